@@ -1,0 +1,51 @@
+import js from '@eslint/js';
+import angular from 'angular-eslint';
+import prettier from 'eslint-config-prettier';
+import ts from 'typescript-eslint';
+
+// Each floor may import only from the floors before it.
+const floors = ['platform', 'navigation', 'core', 'components', 'pages', 'shell'];
+
+const floorRules = floors.map((floor, index) => ({
+  files: [`src/${floor}/**/*.ts`],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          ...floors.slice(index + 1).map(above => ({
+            regex: `^(\\.\\./)+${above}/`,
+            message: `${floor}/ stands below ${above}/ and cannot import from it.`,
+            // The page table gives navigation the names and parameters of all pages, as types.
+            allowTypeImports: above === 'pages' && floor !== 'platform',
+          })),
+          ...(floor === 'pages' ? [{ regex: '^\\.\\./[^.]', message: 'Pages never import pages.' }] : []),
+          ...(floor === 'platform'
+            ? []
+            : [{ regex: '^(@capacitor|@capgo|@capawesome|@ebarooni|@aparajita|capacitor-)', message: 'Only platform/ imports plugins.' }]),
+        ],
+      },
+    ],
+  },
+}));
+
+export default ts.config(
+  { ignores: ['dist/', '.angular/', 'test-results/', 'playwright-report/', 'ios/', 'android/'] },
+  {
+    files: ['**/*.ts'],
+    extends: [js.configs.recommended, ...ts.configs.recommended, ...angular.configs.tsRecommended, prettier],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+      '@angular-eslint/component-selector': 'off',
+      '@angular-eslint/directive-selector': 'off',
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/no-output-native': 'off',
+      '@angular-eslint/prefer-on-push-component-change-detection': 'off',
+      'no-console': ['error', { allow: ['warn', 'error'] }],
+    },
+  },
+  { files: ['service/**/*.ts', 'e2e/**/*.ts', 'scripts/**/*.ts', '*.ts'], rules: { 'no-console': 'off' } },
+  { files: ['**/*.html'], extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility] },
+  ...floorRules,
+);

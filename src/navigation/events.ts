@@ -1,0 +1,66 @@
+import { DestroyRef, Injectable } from '@angular/core';
+import type { Checkin, Comment } from '../core/records';
+
+/** What a push, a link, a shortcut, a tag or a code asks for. */
+export interface DeepLinkTarget {
+  pageType: string;
+  actionId: string;
+}
+
+/** Every topic of the bus with its payload. */
+export interface Topics {
+  'checkin:commentdelete': { comment: Comment };
+  'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
+  'discover:focus': void;
+  'discover:reload': void;
+  'discover:scan': void;
+  'discover:tab': void;
+  'discover:update:location': void;
+  'email:need-verify': void;
+  'fb:share': string;
+  'feed:delete': Checkin;
+  'feed:new': void;
+  'feed:update:resume': void;
+  'feed:update:tab': void;
+  'info:popup': void;
+  'keyboard:close': void;
+  'keyboard:open': void;
+  'keyboard:willhide': void;
+  'keyboard:willshow': void;
+  'map:refresh': void;
+  'nfc:close': { nfcData: string };
+  'profile:pending': number;
+  'push:complete': void;
+  'system:network-bad': void;
+  'system:network-correct': void;
+  'system:notification': DeepLinkTarget;
+  'system:notification:update': void;
+  'system:settings': void;
+  /** The index of a tab: 0 Activity, 1 Maps, 2 Discover, 3 Profile, 4 Inbox. */
+  'tab:change': number;
+  'tab:friends': number;
+  'tab:notifications': number;
+  'tab:post-checkin-reset': void;
+  'user:logout': void;
+}
+
+export type Topic = keyof Topics;
+
+/** Ties parts of the app together that do not know each other. Listeners are called at once, in the order in which they came. */
+@Injectable({ providedIn: 'root' })
+export class EventBus {
+  private readonly listeners = new Map<Topic, Set<(payload: never) => void>>();
+
+  publish<T extends Topic>(topic: T, ...[payload]: Topics[T] extends void ? [] : [payload: Topics[T]]): void {
+    for (const listener of [...(this.listeners.get(topic) ?? [])]) listener(payload as never);
+  }
+
+  /** Listens until the answered function is called or, where one is given, until the page or component is destroyed. */
+  subscribe<T extends Topic>(topic: T, listener: (payload: Topics[T]) => void, owner?: DestroyRef): () => void {
+    const listeners = this.listeners.get(topic) ?? new Set();
+    this.listeners.set(topic, listeners.add(listener));
+    const end = () => void listeners.delete(listener);
+    owner?.onDestroy(end);
+    return end;
+  }
+}

@@ -1,0 +1,151 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  ActionSheetController,
+  AlertController,
+  AlertInput,
+  ModalController,
+  ModalOptions,
+  PopoverController,
+  ToastController,
+  ToastOptions,
+} from '@ionic/angular';
+import { LoadingOverlay } from './loading-overlay';
+import { ModalRootPage } from './modal-root-page';
+import { PageLoader } from './page-loader';
+import { PageName, PageResult, ParamsOf } from './page-types';
+import { Stacks } from './stacks';
+
+export interface Choice<V> {
+  text: string;
+  /** What the overlay answers when this is chosen. A choice without a value counts as no answer. */
+  value?: V;
+  /** Red: it takes something away. */
+  destructive?: boolean;
+}
+
+export interface AlertRequest<V> {
+  header?: string;
+  subHeader?: string;
+  /** Shown as text. */
+  message?: string;
+  /** Shown below the message, for what plain text cannot do, as links. */
+  detail?: HTMLElement;
+  inputs?: AlertInput[];
+  choices: Choice<V>[];
+}
+
+export interface AlertAnswer<V> {
+  value: V;
+  /** What the inputs hold, by name; the chosen value of a radio list. */
+  inputs: unknown;
+}
+
+interface Overlay {
+  present(): Promise<void>;
+  dismiss(data?: unknown, role?: string): Promise<boolean>;
+  onDidDismiss(): Promise<{ data?: unknown; role?: string }>;
+}
+
+type ModalStyle = Pick<ModalOptions, 'cssClass' | 'breakpoints' | 'initialBreakpoint' | 'backdropDismiss' | 'handle'>;
+
+/** Opens everything that lies above the pages, and knows what is open. Every answer comes after the overlay has closed. */
+@Injectable({ providedIn: 'root' })
+export class Overlays {
+  readonly loading = inject(LoadingOverlay);
+
+  private readonly alerts = inject(AlertController);
+  private readonly sheets = inject(ActionSheetController);
+  private readonly modals = inject(ModalController);
+  private readonly popovers = inject(PopoverController);
+  private readonly toasts = inject(ToastController);
+  private readonly loader = inject(PageLoader);
+  private readonly stacks = inject(Stacks);
+  private open: { overlay: Overlay; isModal: boolean }[] = [];
+
+  /** Answers undefined when the alert is left without a choice. */
+  async alert<V>(request: AlertRequest<V>): Promise<AlertAnswer<V> | undefined> {
+    const { choices, detail, ...options } = request;
+    const alert = await this.alerts.create({
+      ...options,
+      message: options.message ?? (detail ? ' ' : undefined),
+      buttons: choices.map((choice, index) => ({
+        text: choice.text,
+        role: choice.value === undefined ? 'cancel' : `choice-${index}`,
+        cssClass: choice.destructive ? 'destructive' : undefined,
+      })),
+    });
+    if (detail) alert.querySelector('.alert-message')?.append(detail);
+    const { role, data } = await this.show(alert);
+    const chosen = choices.find((_, index) => role === `choice-${index}`);
+    return chosen && { value: chosen.value as V, inputs: (data as { values?: unknown })?.values };
+  }
+
+  /** An action sheet. A "Cancel" is added by the caller, as a choice without a value. */
+  async sheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
+    const sheet = await this.sheets.create({
+      header,
+      buttons: choices.map((choice, index) => ({
+        text: choice.text,
+        role: choice.value === undefined ? 'cancel' : choice.destructive ? 'destructive' : undefined,
+        data: index,
+      })),
+    });
+    const { role, data } = await this.show(sheet);
+    return role === 'cancel' || role === 'backdrop' || typeof data !== 'number' ? undefined : choices[data]?.value;
+  }
+
+  /** Opens a page in a modal with a stack of its own. Answers what `PageStack.closeModal` was given. */
+  async modal<N extends PageName>(name: N, ...[params, style]: [...ParamsOf<N>, style?: ModalStyle]): Promise<PageResult<N> | undefined> {
+    const modal = await this.modals.create({
+      ...(style as ModalStyle | undefined),
+      component: ModalRootPage,
+      componentProps: { params: { rootPage: name, params } },
+      canDismiss: async (_data, role) => role === 'done' || role === 'back' || ((await this.stacks.modals.at(-1)?.mayClose()) ?? true),
+    });
+    const { role, data } = await this.show(modal, true);
+    return role === 'done' ? (data as PageResult<N>) : undefined;
+  }
+
+  /** Opens a small page beside the control that was tapped. */
+  async popover<N extends PageName>(name: N, event: Event, ...[params]: ParamsOf<N>): Promise<unknown> {
+    const component = await this.loader.load(name);
+    const popover = await this.popovers.create({ component, componentProps: { params }, event, arrow: false });
+    return (await this.show(popover)).data;
+  }
+
+  /** Resolves when the toast is gone, with the role of the button that was tapped. */
+  async toast(options: ToastOptions): Promise<string | undefined> {
+    const toast = await this.toasts.create(options);
+    await toast.present();
+    return (await toast.onDidDismiss()).role;
+  }
+
+  /** Closes the topmost alert, sheet, popover or modal. Answers whether there was one. */
+  async closeTop(): Promise<boolean> {
+    const top = this.open.at(-1);
+    await top?.overlay.dismiss(undefined, 'back');
+    return !!top;
+  }
+
+  /** The Android back button, as far as pages and overlays go. Answers whether it did anything. */
+  async back(): Promise<boolean> {
+    if (this.loading.isOn) return true;
+    const top = this.open.at(-1);
+    if (top?.isModal) await this.stacks.modals.at(-1)?.back();
+    else if (top) await top.overlay.dismiss(undefined, 'back');
+    else if (await this.stacks.main?.canGoBack()) await this.stacks.main?.pop();
+    else return false;
+    return true;
+  }
+
+  private async show(overlay: Overlay, isModal = false): Promise<{ data?: unknown; role?: string }> {
+    const entry = { overlay, isModal };
+    this.open.push(entry);
+    try {
+      await overlay.present();
+      return await overlay.onDidDismiss();
+    } finally {
+      this.open = this.open.filter(other => other !== entry);
+    }
+  }
+}

@@ -1,0 +1,31 @@
+import { Injectable, NgZone, Type, inject } from '@angular/core';
+import { PAGE_TABLE, PageName } from './page-types';
+
+/** Fetches the code of pages: when they are opened, or ahead of that while nothing else is going on. */
+@Injectable({ providedIn: 'root' })
+export class PageLoader {
+  private readonly table = inject(PAGE_TABLE);
+  private readonly zone = inject(NgZone);
+
+  load(name: PageName): Promise<Type<unknown>> {
+    return this.table[name].load();
+  }
+
+  nameOf(segment: string): PageName | undefined {
+    return (Object.keys(this.table) as PageName[]).find(name => this.table[name].segment === segment);
+  }
+
+  preload(): void {
+    const waiting = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
+    const whenIdle = window.requestIdleCallback ?? ((next: () => void) => setTimeout(next, 200));
+    const next = (): void => {
+      const name = waiting.shift();
+      // A page that cannot be fetched now is fetched when it is opened.
+      if (name)
+        void this.load(name)
+          .catch(() => undefined)
+          .then(() => whenIdle(next));
+    };
+    this.zone.runOutsideAngular(() => whenIdle(next));
+  }
+}

@@ -1,0 +1,122 @@
+import { Component, DestroyRef, Injector, Type, inject, viewChild, ElementRef, AfterViewInit, Input } from '@angular/core';
+import { IonModalToken, IonNav, ToastController } from '@ionic/angular';
+import type { Components } from '@ionic/core';
+import { Moment, PageDelegate } from './page-delegate';
+import { PageLoader } from './page-loader';
+import { PageMoments, PageName, ParamsOf } from './page-types';
+import { Stacks } from './stacks';
+
+export interface StackRoot {
+  /** A page's name, or the class of a page that the first bundle already holds. */
+  page: PageName | Type<unknown>;
+  params?: unknown;
+}
+
+/** A stack of pages. Pages, and whatever lies inside them, inject the stack that holds them. */
+@Component({ selector: 'qv-page-stack', imports: [IonNav], template: '<ion-nav #nav></ion-nav>' })
+export class PageStack implements AfterViewInit {
+  @Input() root?: StackRoot;
+
+  private readonly navRef = viewChild.required('nav', { read: ElementRef<Components.IonNav & HTMLElement> });
+  private readonly loader = inject(PageLoader);
+  private readonly stacks = inject(Stacks);
+  private readonly toasts = inject(ToastController);
+  private readonly modal = inject(IonModalToken, { optional: true });
+  private readonly delegate = new PageDelegate(inject(Injector));
+  /** A page is being opened: it joins the stack only after it has been created. */
+  opening = false;
+
+  private markReady!: () => void;
+
+  /** Resolves when the first page is there and has been shown. */
+  readonly ready = new Promise<void>(done => (this.markReady = done));
+
+  constructor() {
+    if (this.modal) {
+      this.stacks.modals.push(this);
+      inject(DestroyRef).onDestroy(() => (this.stacks.modals = this.stacks.modals.filter(stack => stack !== this)));
+    }
+  }
+
+  ngAfterViewInit(): void {
+    this.nav.delegate = this.delegate;
+    if (this.root) void this.show(this.root);
+  }
+
+  /** Opens a page on top. A second tap while one is being opened does nothing. */
+  push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
+    return this.open(name, page => this.nav.push(page, { params }));
+  }
+
+  /** Makes a page the only one of the stack. */
+  async setRoot<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<void> {
+    await this.show({ page: name, params });
+  }
+
+  async show(root: StackRoot): Promise<void> {
+    const page = typeof root.page === 'string' ? await this.loader.load(root.page) : root.page;
+    await this.nav.setRoot(page, { params: root.params }, { animated: false });
+    this.markReady();
+  }
+
+  async pop(): Promise<void> {
+    if (await this.canGoBack()) await this.nav.pop();
+  }
+
+  async popToRoot(animated = true): Promise<void> {
+    if (await this.canGoBack()) await this.nav.popToRoot({ animated });
+  }
+
+  canGoBack(): Promise<boolean> {
+    return this.nav.canGoBack();
+  }
+
+  /** Closes the modal that holds this stack, from any depth, and hands the result to whoever opened it. */
+  async closeModal(result?: unknown): Promise<void> {
+    await this.modal?.dismiss(result, 'done');
+  }
+
+  /** Asks the modal's first page whether back, a swipe or Escape may close it. */
+  async mayClose(): Promise<boolean> {
+    return (await this.activePage())?.mayClose?.() ?? true;
+  }
+
+  /** Back inside a modal: one page, or the modal itself when its first page agrees. */
+  async back(): Promise<void> {
+    if (await this.canGoBack()) await this.pop();
+    else if (await this.mayClose()) await this.modal?.dismiss(undefined, 'back');
+  }
+
+  async activePage(): Promise<PageMoments | undefined> {
+    return this.delegate.page((await this.nav.getActive())?.element);
+  }
+
+  /** Tells the top page a view event that the stack itself does not see, as when its tab is left. */
+  async tellActive(...moments: Moment[]): Promise<void> {
+    const element = (await this.nav.getActive())?.element;
+    if (element) moments.forEach(moment => this.delegate.tell(element, moment));
+  }
+
+  async scrollToTop(): Promise<void> {
+    const content = (await this.nav.getActive())?.element?.querySelector<Components.IonContent & HTMLElement>('ion-content');
+    await content?.scrollToTop(300);
+  }
+
+  private get nav(): Components.IonNav & HTMLElement {
+    return this.navRef().nativeElement;
+  }
+
+  private async open(name: PageName, show: (page: Type<unknown>) => Promise<boolean>): Promise<boolean> {
+    if (this.opening) return false;
+    this.opening = true;
+    try {
+      const page = await this.loader.load(name).catch(() => undefined);
+      if (page) return await show(page);
+      const toast = await this.toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
+      await toast.present();
+      return false;
+    } finally {
+      this.opening = false;
+    }
+  }
+}

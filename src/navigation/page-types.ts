@@ -1,0 +1,37 @@
+import { InjectionToken, Type } from '@angular/core';
+import type { PageName, PageTable } from '../pages/page-table';
+
+export type { PageName };
+
+type PageClass<N extends PageName> = Awaited<ReturnType<PageTable[N]['load']>>;
+
+/** What the page takes: the type of its one input, `params`. */
+export type PageParams<N extends PageName> = InstanceType<PageClass<N>> extends { params: infer P } ? P : undefined;
+
+/** What the page hands back when it closes its modal: the type of its declared member `modalResult`. */
+export type PageResult<N extends PageName> = InstanceType<PageClass<N>> extends { modalResult: infer R } ? R : undefined;
+
+/** The arguments behind a page's name: none, an optional or a required parameter object. */
+export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]
+  ? []
+  : undefined extends PageParams<N>
+    ? [params?: PageParams<N>]
+    : [params: PageParams<N>];
+
+/** The moments that the stack tells a page, and what it may ask it. All are optional. */
+export interface PageMoments {
+  ionViewWillEnter?(): void;
+  ionViewDidEnter?(): void;
+  ionViewWillLeave?(): void;
+  ionViewDidLeave?(): void;
+  /** Asked before back, a swipe or Escape closes the modal whose first page this is. */
+  mayClose?(): boolean | Promise<boolean>;
+}
+
+export interface PageRow {
+  segment: string;
+  priority: 'low' | 'off';
+  load: () => Promise<Type<unknown>>;
+}
+
+export const PAGE_TABLE = new InjectionToken<Record<PageName, PageRow>>('page table');

@@ -1,0 +1,27 @@
+import { AnimationBuilder, createAnimation, iosTransitionAnimation, isPlatform } from '@ionic/angular';
+
+const duration = 200;
+
+/** Android: the new page fades in above the old one, and fades out again on the way back. */
+const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction }: Record<string, HTMLElement | string>) => {
+  const moving = (direction === 'back' ? leavingEl : enteringEl) as HTMLElement | undefined;
+  const animation = createAnimation().duration(duration).easing('ease-out');
+  // The kit keeps a page unseen until its transition has begun.
+  if (enteringEl)
+    animation.addAnimation(
+      createAnimation()
+        .addElement(enteringEl as HTMLElement)
+        .beforeRemoveClass('ion-page-invisible'),
+    );
+  if (moving && (direction === 'back' || leavingEl))
+    animation.addAnimation(
+      createAnimation()
+        .addElement(moving)
+        .fromTo('opacity', direction === 'back' ? 1 : 0, direction === 'back' ? 0 : 1)
+        .afterClearStyles(['opacity']),
+    );
+  return animation;
+};
+
+export const pageTransition: AnimationBuilder = (stack, options) =>
+  isPlatform('ios') ? iosTransitionAnimation(stack, { ...options, duration: 260 }) : fade(stack, options);
