@@ -16,8 +16,8 @@ const floorRules = floors.map((floor, index) => ({
           ...floors.slice(index + 1).map(above => ({
             regex: `^(\\.\\./)+${above}/`,
             message: `${floor}/ stands below ${above}/ and cannot import from it.`,
-            // The page table gives navigation the names and parameters of all pages, as types.
-            allowTypeImports: above === 'pages' && floor !== 'platform',
+            // The page table and the records give navigation the types of its parameters and topics.
+            allowTypeImports: floor === 'navigation',
           })),
           ...(floor === 'pages' ? [{ regex: '^\\.\\./[^.]', message: 'Pages never import pages.' }] : []),
           ...(floor === 'platform'
