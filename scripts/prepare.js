@@ -1,0 +1,59 @@
+import { spawnSync } from 'node:child_process';
+import { accessSync, constants, existsSync, readdirSync, statSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+/** Runs a command in the project and ends the script when it fails. */
+export function run(command, args, options = {}) {
+  const { status } = spawnSync(command, args, { stdio: 'inherit', ...options });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+/** Installs the packages when they are missing or older than the lock file. */
+export function installPackages() {
+  const installed = 'node_modules/.package-lock.json';
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
+  console.log('Installing packages ...');
+  run('npm', ['ci', '--loglevel=error']);
+}
+
+const newest = path =>
+  statSync(path).isDirectory() ? Math.max(0, ...readdirSync(path).map(name => newest(join(path, name)))) : statSync(path).mtimeMs;
+
+/** Builds the app when its sources are newer than the last production build. */
+export function buildApp() {
+  const built = 'dist/quorvel/browser/index.html';
+  const sources = ['src', 'angular.json', 'tsconfig.json', 'tsconfig.app.json', 'build-settings.json', 'package-lock.json'];
+  if (existsSync(built) && statSync(built).mtimeMs > Math.max(...sources.map(newest))) return;
+  run('npm', ['run', 'build']);
+}
+
+const onPath = names =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap(folder => names.map(name => join(folder, name)))
+    .find(file => {
+      try {
+        accessSync(file, constants.X_OK);
+        return statSync(file).isFile();
+      } catch {
+        return false;
+      }
+    });
+
+/** The browser for the tests: the one in CHROMIUM, the one on PATH, or one that is installed now where that is possible. */
+export function findChromium() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+  const found = process.env.CHROMIUM || onPath(names);
+  if (found) return found;
+  if (onPath(['apt-get']) && process.getuid?.() === 0) {
+    console.log('Installing Chromium for the browser tests ...');
+    run('apt-get', ['update', '-qq']);
+    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-roboto', 'fonts-noto-core'], {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+    return onPath(names);
+  }
+  console.error('The browser tests need Chromium: install it, or name its file in the variable CHROMIUM.');
+  process.exit(1);
+}
