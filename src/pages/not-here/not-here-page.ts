@@ -1,11 +1,11 @@
 import { Component, Input } from '@angular/core';
-import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonContent, IonHeader, IonIcon, IonTitle, IonToolbar } from '@ionic/angular';
 import { BackButton } from '../../navigation/back-buttons';
 
 /** Stands for every page that has not been built yet. */
 @Component({
   selector: 'page-not-here',
-  imports: [BackButton, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [BackButton, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -14,8 +14,8 @@ import { BackButton } from '../../navigation/back-buttons';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <div class="qv-message">
-        <img class="art" src="assets/icons/empty.svg" alt="" />
+      <div class="msg">
+        <ion-icon class="art" src="assets/icons/empty.svg" aria-hidden="true" />
         <p>This page is not here yet.</p>
       </div>
     </ion-content>
