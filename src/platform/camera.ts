@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import type { CameraPermissionState, MediaResult } from '@capacitor/camera';
+import type { Permission } from './permission';
+import { Platform } from './platform';
+
+const size = { quality: 90, targetWidth: 2000, targetHeight: 2000, correctOrientation: true };
+
+/** Photos come as the location of a JPEG file. A user who backs out ends the call with one of the "cancelled" texts. */
+@Injectable({ providedIn: 'root' })
+export class Camera {
+  private readonly platform = inject(Platform);
+
+  async take(options: { saveToGallery?: boolean } = {}): Promise<string> {
+    const { Camera: plugin } = await import('@capacitor/camera');
+    return this.location(plugin.takePhoto({ ...size, ...options }), 'Camera cancelled.');
+  }
+
+  async pick(): Promise<string> {
+    const { Camera: plugin } = await import('@capacitor/camera');
+    const picked = plugin.chooseFromGallery({ ...size, limit: 1 }).then(({ results }) => results[0]);
+    return this.location(picked, 'Selection cancelled.');
+  }
+
+  /** The system's photo editor. */
+  async edit(location: string, options: { saveToGallery?: boolean } = {}): Promise<string> {
+    const { Camera: plugin } = await import('@capacitor/camera');
+    return this.location(plugin.editURIPhoto({ uri: location, ...options }), 'Editing cancelled.');
+  }
+
+  async permission(of: 'camera' | 'photos'): Promise<Permission> {
+    const { Camera: plugin } = await import('@capacitor/camera');
+    return asked((await plugin.checkPermissions())[of]);
+  }
+
+  async requestPermission(of: 'camera' | 'photos'): Promise<Permission> {
+    if (!this.platform.isDevice) return this.permission(of);
+    const { Camera: plugin } = await import('@capacitor/camera');
+    return asked((await plugin.requestPermissions({ permissions: [of] }))[of]);
+  }
+
+  private async location(taking: Promise<MediaResult | undefined>, cancelled: string): Promise<string> {
+    let photo: MediaResult | undefined;
+    try {
+      photo = await taking;
+    } catch (error) {
+      throw isCancel(error as { code?: string; message?: string }) ? cancelled : error;
+    }
+    const location = photo?.uri ?? photo?.webPath;
+    if (!location) throw cancelled;
+    return location;
+  }
+}
+
+const cancels = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0013', 'OS-PLUG-CAMR-0020'];
+const isCancel = ({ code, message }: { code?: string; message?: string }) =>
+  cancels.includes(code ?? '') || /cancell?ed/i.test(message ?? '');
+
+const asked = (state: CameraPermissionState): Permission =>
+  state === 'denied' ? 'denied' : state === 'granted' || state === 'limited' ? 'granted' : 'prompt';

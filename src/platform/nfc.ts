@@ -1,0 +1,33 @@
+import { Injectable } from '@angular/core';
+import { CapacitorNfc, type NdefRecord, type NfcEvent } from '@capgo/capacitor-nfc';
+import { Capacitor } from '@capacitor/core';
+import { injectListen, type Stop } from './listen';
+
+export type { NdefRecord };
+
+@Injectable({ providedIn: 'root' })
+export class Nfc {
+  private readonly listen = injectListen();
+
+  /** Why tags cannot be read; null when the phone has NFC and it is switched on. */
+  async obstacle(): Promise<string | null> {
+    if (!Capacitor.isNativePlatform()) return 'NO_NFC';
+    const { status } = await CapacitorNfc.getStatus();
+    return status === 'NO_NFC' || status === 'NFC_DISABLED' ? status : null;
+  }
+
+  /** Starts reading; on iOS the system shows its own sheet meanwhile. */
+  async startReading(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) throw new Error('NFC is not available.');
+    await CapacitorNfc.startScanning();
+  }
+
+  /** Hears the records of each tag read. */
+  onTag(callback: (records: NdefRecord[]) => void): Stop {
+    if (!Capacitor.isNativePlatform()) return () => undefined;
+    return this.listen<NfcEvent>(
+      heard => CapacitorNfc.addListener('nfcEvent', heard),
+      event => callback(event.tag.ndefMessage ?? []),
+    );
+  }
+}

@@ -1,0 +1,2 @@
+/** The system's answer; "prompt" when it would still ask the user. */
+export type Permission = 'granted' | 'denied' | 'prompt';

@@ -1,0 +1,60 @@
+import { Injectable } from '@angular/core';
+import { App, type RestoredListenerEvent } from '@capacitor/app';
+import { Capacitor } from '@capacitor/core';
+import { isPlatform } from '@ionic/angular';
+import { injectListen, type Stop } from './listen';
+
+/** Where the app runs, and what happens to it as a whole. */
+@Injectable({ providedIn: 'root' })
+export class Platform {
+  private readonly listen = injectListen();
+
+  /** The app was installed on a phone; false in every browser. */
+  readonly isDevice = Capacitor.isNativePlatform();
+  /** True for a phone's browser too. */
+  readonly isIos = isPlatform('ios');
+  /** True for a phone's browser too. */
+  readonly isAndroid = isPlatform('android');
+  readonly isIpad = isPlatform('ipad');
+
+  /** Plugins answer from the first script on, so there is nothing to wait for. */
+  ready(): Promise<void> {
+    return Promise.resolve();
+  }
+
+  onPause(callback: () => void): Stop {
+    return this.listen<void>(heard => App.addListener('pause', heard), callback);
+  }
+
+  /** Android may end the app while the camera is open; the next start then brings the camera's late answer. */
+  onResume(callback: (lateAnswer?: RestoredListenerEvent) => void): Stop {
+    const stops = [
+      this.listen<void>(
+        heard => App.addListener('resume', heard),
+        () => callback(),
+      ),
+      this.listen<RestoredListenerEvent>(heard => App.addListener('appRestoredResult', heard), callback),
+    ];
+    return () => stops.forEach(stop => stop());
+  }
+
+  /** The hardware back button of Android. */
+  onBack(callback: () => void): Stop {
+    return this.listen<unknown>(
+      heard => App.addListener('backButton', heard),
+      () => callback(),
+    );
+  }
+
+  /** Links in the app's own scheme, the one that started the app included. */
+  onOpenUrl(callback: (url: string) => void): Stop {
+    return this.listen<{ url: string }>(
+      heard => App.addListener('appUrlOpen', heard),
+      event => callback(event.url),
+    );
+  }
+
+  async exitApp(): Promise<void> {
+    if (this.isDevice) await App.exitApp();
+  }
+}

@@ -1,0 +1,64 @@
+import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import type { Permission } from './permission';
+
+export interface Fix {
+  latitude: number;
+  longitude: number;
+}
+
+/** Why there is no fix: 1 not permitted, 2 not available, 3 too slow. */
+export interface PositionFailure {
+  code: 1 | 2 | 3 | 'GOOGLE_PLAY_OUTDATED';
+  message: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class Position {
+  /** One fix, or a `PositionFailure`. */
+  async current(options: { timeout?: number; enableHighAccuracy?: boolean; maximumAge?: number } = {}): Promise<Fix> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    try {
+      const { coords } = await Geolocation.getCurrentPosition(options);
+      return { latitude: coords.latitude, longitude: coords.longitude };
+    } catch (error) {
+      throw failure(error as { code?: number | string; message?: string });
+    }
+  }
+
+  /** Whether the phone's location services are switched on. */
+  async isSwitchedOn(): Promise<boolean> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    return Geolocation.checkPermissions().then(
+      () => true,
+      () => false,
+    );
+  }
+
+  async permission(): Promise<Permission> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    const { location, coarseLocation } = await Geolocation.checkPermissions();
+    return coarseLocation === 'granted' ? 'granted' : asked(location);
+  }
+
+  async requestPermission(): Promise<Permission> {
+    if (!Capacitor.isNativePlatform()) return this.permission();
+    const { Geolocation } = await import('@capacitor/geolocation');
+    const { location, coarseLocation } = await Geolocation.requestPermissions();
+    return coarseLocation === 'granted' ? 'granted' : asked(location);
+  }
+}
+
+const asked = (state: string): Permission => (state === 'granted' || state === 'denied' ? state : 'prompt');
+
+// The native plugin's codes; all others mean that there is no position. A browser counts from 1 to 3 itself.
+const codes: Record<string, PositionFailure['code']> = {
+  'OS-PLUG-GLOC-0003': 1,
+  'OS-PLUG-GLOC-0010': 3,
+  'OS-PLUG-GLOC-0014': 'GOOGLE_PLAY_OUTDATED',
+  'OS-PLUG-GLOC-0015': 'GOOGLE_PLAY_OUTDATED',
+};
+
+function failure({ code, message = '' }: { code?: number | string; message?: string }): PositionFailure {
+  return { code: code === 1 || code === 3 ? code : (codes[String(code)] ?? 2), message };
+}

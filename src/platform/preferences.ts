@@ -1,0 +1,61 @@
+import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { Preferences as Plugin } from '@capacitor/preferences';
+
+/** Keeps typed values under text keys. A key that was never written gives null. */
+export interface Store {
+  get<T>(key: string): Promise<T | null>;
+  set(key: string, value: unknown): Promise<void>;
+  remove(key: string): Promise<void>;
+  clear(): Promise<void>;
+}
+
+/** A store in the web view's local storage, apart from others by the start of its keys. */
+class LocalStore implements Store {
+  constructor(private readonly prefix: string) {}
+
+  async get<T>(key: string): Promise<T | null> {
+    return decode<T>(localStorage.getItem(this.prefix + key));
+  }
+
+  async set(key: string, value: unknown): Promise<void> {
+    localStorage.setItem(this.prefix + key, JSON.stringify(value ?? null));
+  }
+
+  async remove(key: string): Promise<void> {
+    localStorage.removeItem(this.prefix + key);
+  }
+
+  async clear(): Promise<void> {
+    for (const key of Object.keys(localStorage)) if (key.startsWith(this.prefix)) localStorage.removeItem(key);
+  }
+}
+
+/** The phone's own preferences, which outlive a cleared web view. */
+class NativeStore implements Store {
+  async get<T>(key: string): Promise<T | null> {
+    return decode<T>((await Plugin.get({ key })).value);
+  }
+
+  set(key: string, value: unknown): Promise<void> {
+    return Plugin.set({ key, value: JSON.stringify(value ?? null) });
+  }
+
+  remove(key: string): Promise<void> {
+    return Plugin.remove({ key });
+  }
+
+  clear(): Promise<void> {
+    return Plugin.clear();
+  }
+}
+
+const decode = <T>(text: string | null) => (text === null ? null : (JSON.parse(text) as T));
+
+@Injectable({ providedIn: 'root' })
+export class Preferences {
+  /** Settings. A browser reads them without a detour over the plugin, at the place where the plugin keeps them. */
+  readonly main: Store = Capacitor.isNativePlatform() ? new NativeStore() : new LocalStore('CapacitorStorage.');
+  readonly local: Store = new LocalStore('_qv_local/');
+  readonly cache: Store = new LocalStore('_qv_cachestorage/_qv_cache/');
+}

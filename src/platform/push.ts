@@ -1,0 +1,68 @@
+import { Injectable } from '@angular/core';
+import type { ActionPerformed, PushNotificationSchema, RegistrationError, Token } from '@capacitor/push-notifications';
+import { PushNotifications } from '@capacitor/push-notifications';
+import { Capacitor } from '@capacitor/core';
+import { injectListen, type Stop } from './listen';
+import type { Permission } from './permission';
+
+export interface PushMessage {
+  title: string;
+  additionalData: { foreground: boolean; extras?: Record<string, unknown>; [field: string]: unknown };
+}
+
+/** Push notifications. A browser has none: there every question is answered "denied" and nothing is ever heard. */
+@Injectable({ providedIn: 'root' })
+export class Push {
+  private readonly listen = injectListen();
+
+  async permission(): Promise<Permission> {
+    if (!Capacitor.isNativePlatform()) return 'denied';
+    return asked((await PushNotifications.checkPermissions()).receive);
+  }
+
+  /** Asks the user where the system wants it, then the push service for the phone's token, which `onToken` hears. */
+  async register(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    const { receive } = await PushNotifications.requestPermissions();
+    if (receive !== 'granted') throw new Error('Notifications are not allowed.');
+    await PushNotifications.register();
+  }
+
+  onToken(callback: (token: string) => void): Stop {
+    return this.hear<Token>('registration', token => callback(token.value));
+  }
+
+  onError(callback: (error: string) => void): Stop {
+    return this.hear<RegistrationError>('registrationError', event => callback(event.error));
+  }
+
+  /** Messages that arrive while the app is in front, and those that the user opens. */
+  onMessage(callback: (message: PushMessage) => void): Stop {
+    const stops = [
+      this.hear<PushNotificationSchema>('pushNotificationReceived', event => callback(message(event, true))),
+      this.hear<ActionPerformed>('pushNotificationActionPerformed', event => {
+        if (event.actionId === 'tap') callback(message(event.notification, false));
+      }),
+    ];
+    return () => stops.forEach(stop => stop());
+  }
+
+  /** The notification's own buttons, by their names. */
+  onAction(callback: (action: string, message: PushMessage) => void): Stop {
+    return this.hear<ActionPerformed>('pushNotificationActionPerformed', event => {
+      if (event.actionId !== 'tap') callback(event.actionId, message(event.notification, false));
+    });
+  }
+
+  private hear<T>(event: string, callback: (event: T) => void): Stop {
+    if (!Capacitor.isNativePlatform()) return () => undefined;
+    return this.listen<T>(heard => PushNotifications.addListener(event as 'registration', heard as never), callback);
+  }
+}
+
+const asked = (state: string): Permission => (state === 'granted' || state === 'denied' ? state : 'prompt');
+
+const message = (notification: PushNotificationSchema, foreground: boolean): PushMessage => ({
+  title: notification.title ?? '',
+  additionalData: { ...notification.data, foreground },
+});

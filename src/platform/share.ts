@@ -1,0 +1,16 @@
+import { Injectable } from '@angular/core';
+import type { ShareOptions } from '@capacitor/share';
+
+/** The system's share sheet. */
+@Injectable({ providedIn: 'root' })
+export class Share {
+  async isPossible(): Promise<boolean> {
+    const { Share: plugin } = await import('@capacitor/share');
+    return (await plugin.canShare()).value;
+  }
+
+  async share(what: ShareOptions): Promise<void> {
+    const { Share: plugin } = await import('@capacitor/share');
+    await plugin.share(what);
+  }
+}

@@ -1,0 +1,26 @@
+import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import type { ClickEvent, Shortcut } from '@capawesome/capacitor-app-shortcuts';
+import { AppShortcuts } from '@capawesome/capacitor-app-shortcuts';
+import { injectListen, type Stop } from './listen';
+
+export type { Shortcut };
+
+/** The entries that a long press on the app's icon offers. */
+@Injectable({ providedIn: 'root' })
+export class Shortcuts {
+  private readonly listen = injectListen();
+
+  /** Replaces all entries. */
+  async set(shortcuts: Shortcut[]): Promise<void> {
+    if (Capacitor.isNativePlatform()) await AppShortcuts.set({ shortcuts });
+  }
+
+  onPicked(callback: (id: string) => void): Stop {
+    if (!Capacitor.isNativePlatform()) return () => undefined;
+    return this.listen<ClickEvent>(
+      heard => AppShortcuts.addListener('click', heard),
+      event => callback(event.shortcutId),
+    );
+  }
+}
