@@ -1,11 +1,12 @@
 import { Component, Input } from '@angular/core';
-import { IonContent, IonHeader, IonIcon, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { Message } from '../../components/message';
 import { BackButton } from '../../navigation/back-buttons';
 
 /** Stands for every page that has not been built yet. */
 @Component({
   selector: 'page-not-here',
-  imports: [BackButton, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [BackButton, IonContent, IonHeader, IonTitle, IonToolbar, Message],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -14,10 +15,7 @@ import { BackButton } from '../../navigation/back-buttons';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <div class="msg">
-        <ion-icon class="art" src="assets/icons/empty.svg" aria-hidden="true" />
-        <p>This page is not here yet.</p>
-      </div>
+      <qv-message>This page is not here yet.</qv-message>
     </ion-content>
   `,
 })

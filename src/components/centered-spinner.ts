@@ -1,0 +1,6 @@
+import { Component } from '@angular/core';
+import { IonSpinner } from '@ionic/angular';
+
+/** Shown while a page or a section waits for its data. */
+@Component({ selector: 'centered-spinner', imports: [IonSpinner], template: '<ion-spinner color="gray-dark" />' })
+export class CenteredSpinner {}
