@@ -57,7 +57,11 @@ export const pageTable = {
   EventSelectPage: { segment: 'event-select', priority: 'off', load: notHere },
   EventDetailPage: { segment: 'event-detail', priority: 'low', load: notHere },
   EventsPage: { segment: 'events', priority: 'low', load: notHere },
-  FilterModalPage: { segment: 'filter-modal', priority: 'low', load: notHere },
+  FilterModalPage: {
+    segment: 'filter-modal',
+    priority: 'low',
+    load: () => import('./filter-modal/filter-modal-page').then(m => m.FilterModalPage),
+  },
   FollowUsPage: { segment: 'follow-us', priority: 'off', load: notHere },
   FindItPage: { segment: 'find-it', priority: 'low', load: notHere },
   FriendsPage: { segment: 'friends', priority: 'low', load: notHere },

@@ -1,0 +1,133 @@
+import { Component, EventEmitter, Input, OnChanges, Output, SimpleChanges, inject } from '@angular/core';
+import { IonCheckbox, IonContent, IonIcon } from '@ionic/angular';
+import dayjs from 'dayjs';
+import { Overlays } from '../../navigation/overlays';
+import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
+
+/** The filter panel at the top of a list page. What is chosen in it reaches the page's filter model with "Apply". */
+@Component({
+  selector: 'dropdown-filters',
+  imports: [IonCheckbox, IonIcon],
+  host: { '[class.open]': 'show', '[inert]': '!show' },
+  template: `
+    <div class="panel">
+      @for (option of filterOptions; track option) {
+        @if (option.kind === 'list') {
+          <button type="button" class="choice" (click)="viewFilterModal(option)">
+            <span class="s2">{{ option.title }}</span>
+            <span class="field">{{ chosenText(option) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
+          </button>
+        } @else if (option.kind === 'dates') {
+          <div class="range">
+            @for (date of option.options; track date) {
+              <label class="choice">
+                <span class="s2">{{ date.title }}</span>
+                <span class="field">{{ dateText(date) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
+                <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
+              </label>
+            }
+          </div>
+        }
+      }
+      @if (switches.length) {
+        <fieldset>
+          <legend class="s2">Show</legend>
+          @for (option of switches; track option) {
+            <ion-checkbox
+              justify="space-between"
+              [checked]="!!pending[option.modelKey]"
+              (ionChange)="pending[option.modelKey] = $event.detail.checked"
+              >{{ option.title }}</ion-checkbox
+            >
+          }
+        </fieldset>
+      }
+      <div class="answers">
+        <button type="button" class="btn line" (click)="clearOptions()">Clear</button>
+        <button type="button" class="btn main" (click)="applyOptions()">Apply</button>
+      </div>
+    </div>
+  `,
+})
+export class DropdownFilters implements OnChanges {
+  @Input() filterOptions: FilterOption[] = [];
+  /** The page's request options. Only the keys of the options are read and written. */
+  @Input() filterModel: object = {};
+  @Input() show = false;
+  @Output() readonly showChange = new EventEmitter<boolean>();
+  @Output() readonly apply = new EventEmitter<void>();
+  @Output() readonly clear = new EventEmitter<void>();
+
+  private readonly overlays = inject(Overlays);
+  private readonly content = inject(IonContent, { optional: true });
+
+  /** What the controls show. A key that is undefined here is removed from the model. */
+  protected pending: FilterModel = {};
+
+  protected get switches() {
+    return this.filterOptions.filter(option => option.kind === 'boolean');
+  }
+
+  ngOnChanges({ show }: SimpleChanges): void {
+    if (!show) return;
+    if (this.show) this.open();
+    if (!show.firstChange) void this.content?.scrollToTop(0);
+  }
+
+  protected chosenText(option: ListFilterOption): string {
+    const value = this.pending[option.modelKey];
+    if (option.title === severalTitle && String(value).includes(',')) return 'Multiple Values';
+    return chosenItem(option, value)?.key || 'All';
+  }
+
+  protected dateText(date: DateFilterOption): string {
+    const value = this.pending[date.modelKey] as string | undefined;
+    return value ? dayjs(value).format(date.dateFormat) : 'All';
+  }
+
+  protected setDate(date: DateFilterOption, event: Event): void {
+    this.pending[date.modelKey] = (event.target as HTMLInputElement).value || undefined;
+  }
+
+  protected async viewFilterModal(option: ListFilterOption): Promise<void> {
+    const { title, modelKey, options } = option;
+    const chosen = await this.overlays.modal('FilterModalPage', { title, items: options, selected: this.pending[modelKey] });
+    if (chosen === undefined) return;
+    // Another kind of list has filters of its own.
+    if (chosen !== null && modelKey === 'filterType') for (const key of modelKeys(this.filterOptions)) this.pending[key] = null;
+    this.pending[modelKey] = chosen ?? undefined;
+    if (chosen !== null && modelKey === 'filterType') this.applyOptions();
+  }
+
+  protected clearOptions(): void {
+    this.close();
+    for (const key of modelKeys(this.filterOptions)) this.model[key] = null;
+    this.clear.emit();
+  }
+
+  protected applyOptions(): void {
+    this.close();
+    for (const [key, value] of Object.entries(this.pending)) {
+      if (value === undefined) delete this.model[key];
+      else this.model[key] = value;
+    }
+    this.apply.emit();
+  }
+
+  private get model(): FilterModel {
+    return this.filterModel as FilterModel;
+  }
+
+  private open(): void {
+    this.pending = Object.fromEntries(modelKeys(this.filterOptions).map(key => [key, this.model[key]]));
+    for (const date of this.filterOptions.flatMap(option => (option.kind === 'dates' ? option.options : []))) {
+      const value = (this.model[date.modelKey] || date.defaultDate) as string | undefined;
+      this.pending[date.modelKey] = value && dayjs(value).format('YYYY-MM-DD');
+    }
+  }
+
+  private close(): void {
+    this.show = false;
+    this.showChange.emit(false);
+  }
+}

@@ -1,0 +1,63 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { SearchBar } from '../search-bar';
+import { appliedFilters } from './applied-filters';
+import { FilterModel, FilterOption } from './filter-options';
+
+/**
+ * The second header row of a list that can be searched and filtered: the search box, and what is applied.
+ * Its filter button only turns `filtersVisible`, which the page shares with its `dropdown-filters`.
+ */
+@Component({
+  selector: 'filter-toolbar',
+  imports: [SearchBar],
+  template: `
+    <qv-searchbar
+      showCancelButton
+      showFilterButton
+      [showFilters]="filtersVisible"
+      [(value)]="searchTerm"
+      (showFiltersChange)="filtersVisibleChange.emit((filtersVisible = $event))"
+      (search)="onSearch($event)"
+      (cancel)="onCancel()"
+    />
+    @if (lines.length) {
+      <div class="applied-filters" role="status">
+        @for (line of lines; track $index) {
+          <p>{{ line }}</p>
+        }
+      </div>
+    }
+  `,
+})
+export class FilterToolbar {
+  @Input() filterOptions: FilterOption[] = [];
+  @Input() filterModel: object = {};
+  @Input() totalResults?: number | null;
+  @Input() filtersVisible = false;
+  @Output() readonly filtersVisibleChange = new EventEmitter<boolean>();
+  /** The trimmed text, when the search is submitted. */
+  @Output() readonly search = new EventEmitter<string>();
+  @Output() readonly cancelSearch = new EventEmitter<void>();
+
+  protected searchTerm = '';
+  protected hasSearch = false;
+
+  protected get lines(): string[] {
+    return appliedFilters(
+      this.filterOptions,
+      this.filterModel as FilterModel,
+      this.hasSearch ? this.searchTerm : undefined,
+      this.totalResults,
+    );
+  }
+
+  protected onSearch(text: string): void {
+    this.hasSearch = true;
+    this.search.emit(text);
+  }
+
+  protected onCancel(): void {
+    this.hasSearch = false;
+    this.cancelSearch.emit();
+  }
+}

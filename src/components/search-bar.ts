@@ -1,0 +1,51 @@
+import { Component, EventEmitter, Input, Output, booleanAttribute } from '@angular/core';
+import { IonIcon, IonSearchbar } from '@ionic/angular';
+
+/** A search box, with a button for filters where a page has them. Typing changes `value`; the keyboard's search key emits `search`. */
+@Component({
+  selector: 'qv-searchbar',
+  imports: [IonIcon, IonSearchbar],
+  template: `
+    <form action="" (submit)="submit($event)" (search)="$event.stopPropagation()">
+      <ion-searchbar
+        name="search"
+        mode="md"
+        [placeholder]="placeholder"
+        [showCancelButton]="showCancelButton ? (value ? 'always' : 'focus') : 'never'"
+        [value]="value"
+        (ionInput)="valueChange.emit((value = $event.detail.value ?? ''))"
+        (ionCancel)="cancel.emit()"
+      />
+      @if (showFilterButton) {
+        <button type="button" class="ib" aria-label="filters" [attr.aria-pressed]="showFilters" (click)="toggleFilters()">
+          <ion-icon aria-hidden="true" src="assets/icons/filter.svg" />
+        </button>
+      }
+    </form>
+  `,
+})
+export class SearchBar {
+  @Input() placeholder = 'Search';
+  @Input() value = '';
+  @Input() showFilters = false;
+  @Input({ transform: booleanAttribute }) showCancelButton = false;
+  @Input({ transform: booleanAttribute }) showFilterButton = false;
+  @Output() readonly valueChange = new EventEmitter<string>();
+  @Output() readonly showFiltersChange = new EventEmitter<boolean>();
+  /** The trimmed text. */
+  @Output() readonly search = new EventEmitter<string>();
+  /** The box empties itself a moment later, which `valueChange` reports. */
+  @Output() readonly cancel = new EventEmitter<void>();
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    // Without the focus, the on-screen keyboard goes too.
+    (event.target as HTMLFormElement).querySelector('input')?.blur();
+    this.search.emit(this.value.trim());
+  }
+
+  protected toggleFilters(): void {
+    this.showFilters = !this.showFilters;
+    this.showFiltersChange.emit(this.showFilters);
+  }
+}

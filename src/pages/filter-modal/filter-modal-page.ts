@@ -1,0 +1,163 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import {
+  IonButton,
+  IonButtons,
+  IonCheckbox,
+  IonContent,
+  IonHeader,
+  IonIcon,
+  IonInfiniteScroll,
+  IonRadio,
+  IonRadioGroup,
+  IonTitle,
+  IonToolbar,
+} from '@ionic/angular';
+import { FilterItem, severalTitle } from '../../components/filters/filter-options';
+import { SearchBar } from '../../components/search-bar';
+import { SearchIndex } from '../../components/search-index';
+import { PageStack } from '../../navigation/page-stack';
+
+const pageSize = 15;
+const all = '__all__';
+
+/** The entries of one list filter: one to choose, or several of the styles. Hands back null for "All". */
+@Component({
+  selector: 'page-filter-modal',
+  imports: [
+    IonButton,
+    IonButtons,
+    IonCheckbox,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonInfiniteScroll,
+    IonRadio,
+    IonRadioGroup,
+    IonTitle,
+    IonToolbar,
+    SearchBar,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button aria-label="Cancel" (click)="stack.closeModal()"
+            ><ion-icon slot="icon-only" src="assets/icons/close.svg"
+          /></ion-button>
+        </ion-buttons>
+        <ion-title>{{ params?.title ?? 'Filter' }}</ion-title>
+        @if (several) {
+          <ion-buttons slot="end"><ion-button (click)="apply()">Apply</ion-button></ion-buttons>
+        }
+      </ion-toolbar>
+      <qv-searchbar showCancelButton [(value)]="searchTerm" (valueChange)="search()" />
+    </ion-header>
+    <ion-content>
+      @if (several) {
+        @if (shown.length > 1) {
+          <div class="row">
+            @if (allTicked) {
+              <button type="button" class="btn text" (click)="deselectAll()">Deselect All</button>
+            } @else {
+              <button type="button" class="btn text" (click)="selectAll()">Select All</button>
+            }
+          </div>
+        }
+        @for (item of shown; track item) {
+          <ion-checkbox
+            class="row"
+            justify="space-between"
+            [checked]="ticked.has(text(item))"
+            (ionChange)="tick(item, $event.detail.checked)"
+          >
+            <span class="t">{{ item.key }}</span>
+            <span class="s3">{{ item.count }}</span>
+          </ion-checkbox>
+        }
+      } @else {
+        <ion-radio-group [value]="selected" [compareWith]="sameText">
+          @if (!searchTerm) {
+            <ion-radio class="row" labelPlacement="end" justify="start" [value]="all" (click)="select(null)">All</ion-radio>
+          }
+          @for (item of shown; track item) {
+            <ion-radio class="row" labelPlacement="end" justify="start" [value]="item.value" (click)="select(item.value)">
+              <span class="t">{{ item.key }}</span>
+              <span class="s3">{{ item.count }}</span>
+            </ion-radio>
+          }
+        </ion-radio-group>
+      }
+      <ion-infinite-scroll [disabled]="limit >= found.length" (ionInfinite)="loadMore($event.target)" />
+    </ion-content>
+  `,
+})
+export class FilterModalPage implements OnInit {
+  @Input() params: { title?: string; items?: FilterItem[]; selected?: unknown } | undefined;
+  declare readonly modalResult: FilterItem['value'] | null;
+
+  protected readonly stack = inject(PageStack);
+
+  protected readonly all = all;
+  protected selected: unknown = all;
+  protected several = false;
+  protected searchTerm = '';
+  protected found: FilterItem[] = [];
+  protected limit = pageSize;
+  /** The values of the ticked entries, as text. */
+  protected ticked = new Set<string>();
+
+  private items: FilterItem[] = [];
+  private index!: SearchIndex<FilterItem>;
+
+  ngOnInit(): void {
+    const { title, items = [], selected } = this.params ?? {};
+    this.several = title === severalTitle;
+    this.items = this.found = items;
+    this.index = new SearchIndex(items, item => item.key);
+    this.selected = selected || all;
+    if (this.several) this.ticked = new Set(selected ? String(selected).split(',') : items.map(this.text));
+  }
+
+  protected get shown(): FilterItem[] {
+    return this.found.slice(0, this.limit);
+  }
+
+  protected get allTicked(): boolean {
+    return this.found.every(item => this.ticked.has(this.text(item)));
+  }
+
+  protected readonly text = (item: FilterItem) => String(item.value);
+  protected readonly sameText = (one: unknown, other: unknown) => String(one) === String(other);
+
+  protected search(): void {
+    this.limit = pageSize;
+    this.found = this.index.search(this.searchTerm);
+  }
+
+  protected loadMore(scroll: unknown): void {
+    this.limit += pageSize;
+    setTimeout(() => (scroll as IonInfiniteScroll).complete(), 50);
+  }
+
+  protected tick(item: FilterItem, on: boolean): void {
+    if (on) this.ticked.add(this.text(item));
+    else this.ticked.delete(this.text(item));
+  }
+
+  protected selectAll(): void {
+    this.found.forEach(item => this.tick(item, true));
+  }
+
+  protected deselectAll(): void {
+    this.ticked.clear();
+  }
+
+  protected select(value: FilterItem['value'] | null): void {
+    void this.stack.closeModal(value);
+  }
+
+  protected apply(): void {
+    const everything = this.items.every(item => this.ticked.has(this.text(item)));
+    void this.stack.closeModal(everything ? null : [...this.ticked].sort((a, b) => Number(a) - Number(b)).join(','));
+  }
+}
