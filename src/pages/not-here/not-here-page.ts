@@ -20,5 +20,5 @@ import { BackButton } from '../../navigation/back-buttons';
   `,
 })
 export class NotHerePage {
-  @Input() params?: object;
+  @Input() params: object | undefined;
 }
