@@ -7,7 +7,7 @@ import { Component, Input } from '@angular/core';
   template: `
     @if (of === 'cards') {
       @for (_ of [1, 2]; track $index) {
-        <div class="card ci">
+        <div class="card ci waiting">
           <div class="who">
             <span class="sk av"></span>
             <span class="t"><span class="sk line-m"></span><span class="sk line-s"></span></span>

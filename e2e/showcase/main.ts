@@ -1,0 +1,48 @@
+import { Component, Type, provideZoneChangeDetection } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
+import { PAGE_TABLE } from '../../src/navigation/page-types';
+import { PageStack } from '../../src/navigation/page-stack';
+import { pageTable } from '../../src/pages/page-table';
+import { Basics } from './basics';
+
+/**
+ * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
+ * To show another one: write a component with its states beside this file and add it here.
+ *
+ *   npx ng serve --configuration showcase     then open /?only=basics, or / for all
+ */
+const sections: Record<string, Type<unknown>> = {
+  basics: Basics,
+};
+
+@Component({
+  selector: 'showcase-page',
+  imports: [IonContent, NgComponentOutlet],
+  template: `
+    <ion-content>
+      @for (section of shown; track section) {
+        <ng-container *ngComponentOutlet="section" />
+      }
+    </ion-content>
+  `,
+})
+class ShowcasePage {
+  protected readonly shown = Object.entries(sections)
+    .filter(([name]) => [null, name].includes(new URLSearchParams(location.search).get('only')))
+    .map(([, section]) => section);
+}
+
+@Component({ selector: 'showcase-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="root" /></ion-app>' })
+class ShowcaseRoot {
+  protected readonly root = { page: ShowcasePage };
+}
+
+void bootstrapApplication(ShowcaseRoot, {
+  providers: [
+    provideZoneChangeDetection({ eventCoalescing: true }),
+    provideIonicAngular({ rippleEffect: false, hardwareBackButton: false }),
+    { provide: PAGE_TABLE, useValue: pageTable },
+  ],
+});
