@@ -22,29 +22,38 @@ export class Browser {
     await InAppBrowser.openInExternalBrowser({ url });
   }
 
-  /** In a window of the app that tells which pages it loads. A browser build cannot watch one. */
-  async openWindow(url: string): Promise<BrowserWindow> {
+  /**
+   * In a window of the app's own, until it has loaded a page that `isLast` accepts. Answers with that page's address, or with null
+   * when the user closes the window before. A browser build cannot watch such a window.
+   */
+  async openUntil(url: string, isLast: (page: string) => boolean): Promise<string | null> {
     if (!this.platform.isDevice) throw new Error('Not available in a browser.');
     const { DefaultWebViewOptions, InAppBrowser } = await import('@capacitor/inappbrowser');
-    await InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, showURL: false } });
-    return {
-      onPage: callback =>
-        this.listen<{ url: string | undefined }>(
-          heard => InAppBrowser.addListener('browserPageNavigationCompleted', heard),
-          event => callback(event.url ?? ''),
-        ),
-      onClosed: callback => this.listen<void>(heard => InAppBrowser.addListener('browserClosed', heard), callback),
-      close: () => InAppBrowser.close(),
-    };
+    const stops: Stop[] = [];
+    try {
+      return await new Promise<string | null>((resolve, reject) => {
+        stops.push(
+          this.listen<{ url?: string }>(
+            heard => InAppBrowser.addListener('browserPageNavigationCompleted', heard),
+            ({ url: page = '' }) => {
+              if (!isLast(page)) return;
+              resolve(page);
+              void InAppBrowser.close();
+            },
+          ),
+          this.listen<void>(
+            heard => InAppBrowser.addListener('browserClosed', heard),
+            () => resolve(null),
+          ),
+        );
+        InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, showURL: false } }).catch(reject);
+      });
+    } finally {
+      stops.forEach(stop => stop());
+    }
   }
 
   private openTab(url: string): void {
     window.open(url, '_blank', 'noopener');
   }
-}
-
-export interface BrowserWindow {
-  onPage(callback: (url: string) => void): Stop;
-  onClosed(callback: () => void): Stop;
-  close(): Promise<void>;
 }

@@ -1,42 +1,49 @@
+import { Component, ElementRef, inject, Input, OnDestroy, viewChild, ViewEncapsulation } from '@angular/core';
 import Cropper from 'cropperjs';
+import { Platform } from './platform';
 
-/** Shows the photo under a square frame until the user takes the cut-out or backs out. */
-export function cropSquare(address: string, pixels: number, quality: number): Promise<Blob> {
-  const view = document.createElement('div');
-  view.className = 'crop-view';
-  view.setAttribute('role', 'dialog');
-  view.setAttribute('aria-label', 'Crop photo');
-  const image = document.createElement('img');
-  image.alt = '';
-  const cancel = button('Cancel');
-  const choose = button('Choose');
-  const bar = document.createElement('div');
-  bar.append(cancel, choose);
-  view.append(image, bar);
-  document.body.append(view);
+/** A photo under a square frame, above everything else. */
+@Component({
+  selector: 'qv-crop',
+  template: `
+    <dialog #dialog aria-label="Crop photo" (cancel)="leave()">
+      <div><img #image alt="" [src]="photo" /></div>
+      <footer>
+        <button class="btn text" type="button" (click)="leave()">Cancel</button>
+        <button class="btn main" type="button" (click)="choose()">Choose</button>
+      </footer>
+    </dialog>
+  `,
+  styleUrls: ['../../node_modules/cropperjs/dist/cropper.css', './crop-view.css'],
+  encapsulation: ViewEncapsulation.None,
+})
+export class CropView implements OnDestroy {
+  @Input({ required: true }) photo!: string;
 
-  return new Promise<Blob>((resolve, reject) => {
-    image.onerror = () => reject(new Error('The photo could not be shown.'));
-    image.src = address;
-    const cropper = new Cropper(image, {
-      aspectRatio: 1,
-      viewMode: 1,
-      dragMode: 'move',
-      autoCropArea: 1,
-      background: false,
-      toggleDragModeOnDblclick: false,
+  private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
+  private readonly image = viewChild.required<ElementRef<HTMLImageElement>>('image');
+  private readonly stopBack = inject(Platform).onBack(() => this.leave());
+  private cropper?: Cropper;
+
+  protected choose = () => {};
+  protected leave = () => {};
+
+  cut(pixels: number, quality: number): Promise<Blob> {
+    return new Promise((resolve, reject) => {
+      this.leave = () => reject('User cancelled');
+      this.choose = () =>
+        this.cropper
+          ?.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' })
+          .toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
+      const image = this.image().nativeElement;
+      image.onerror = () => reject(new Error('The photo could not be shown.'));
+      this.dialog().nativeElement.showModal();
+      this.cropper = new Cropper(image, { aspectRatio: 1, viewMode: 1, dragMode: 'move', autoCropArea: 1, background: false });
     });
-    cancel.onclick = () => reject('User cancelled');
-    choose.onclick = () =>
-      cropper
-        .getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' })
-        .toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
-  }).finally(() => view.remove());
-}
+  }
 
-function button(text: string): HTMLButtonElement {
-  const element = document.createElement('button');
-  element.type = 'button';
-  element.textContent = text;
-  return element;
+  ngOnDestroy(): void {
+    this.stopBack();
+    this.cropper?.destroy();
+  }
 }

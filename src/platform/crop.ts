@@ -1,15 +1,25 @@
-import { inject, Injectable } from '@angular/core';
+import { ApplicationRef, createComponent, inject, Injectable } from '@angular/core';
 import { Files } from './files';
 
 /** Lets the user cut a square out of a photo. */
 @Injectable({ providedIn: 'root' })
 export class Crop {
+  private readonly app = inject(ApplicationRef);
   private readonly files = inject(Files);
 
-  /** Location of the cut-out; the text "User cancelled" ends the call when the user backs out. */
-  async square(location: string, pixels = 500, quality = 0.75): Promise<string> {
-    const { cropSquare } = await import('./crop-view');
-    const picture = await cropSquare(this.files.viewable(location), pixels, quality);
-    return this.files.keep(picture, `crop-${Date.now()}.jpg`);
+  /** Location of the cut-out, a JPEG. The text "User cancelled" ends the call when the user backs out. */
+  async square(location: string, options: { pixels: number; quality: number }): Promise<string> {
+    const { CropView } = await import('./crop-view');
+    const view = createComponent(CropView, { environmentInjector: this.app.injector });
+    view.setInput('photo', this.files.viewable(location));
+    this.app.attachView(view.hostView);
+    document.body.append(view.location.nativeElement);
+    view.changeDetectorRef.detectChanges();
+    try {
+      const picture = await view.instance.cut(options.pixels, options.quality);
+      return await this.files.keep(picture, `crop-${Date.now()}.jpg`);
+    } finally {
+      view.destroy();
+    }
   }
 }

@@ -16,13 +16,13 @@ export class Nfc {
     return status === 'NO_NFC' || status === 'NFC_DISABLED' ? status : null;
   }
 
-  /** Starts reading; on iOS the system shows its own sheet meanwhile. */
+  /** Tags are heard from now on; on iOS only the next one, while the system shows its own sheet. */
   async startReading(): Promise<void> {
     if (!Capacitor.isNativePlatform()) throw new Error('NFC is not available.');
     await CapacitorNfc.startScanning();
   }
 
-  /** Hears the records of each tag read. */
+  /** The records of each tag that is read. */
   onTag(callback: (records: NdefRecord[]) => void): Stop {
     if (!Capacitor.isNativePlatform()) return () => undefined;
     return this.listen<NfcEvent>(

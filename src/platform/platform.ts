@@ -8,6 +8,7 @@ import { injectListen, type Stop } from './listen';
 @Injectable({ providedIn: 'root' })
 export class Platform {
   private readonly listen = injectListen();
+  private readonly backHandlers: (() => void)[] = [];
 
   /** The app was installed on a phone; false in every browser. */
   readonly isDevice = Capacitor.isNativePlatform();
@@ -16,6 +17,14 @@ export class Platform {
   /** True for a phone's browser too. */
   readonly isAndroid = isPlatform('android');
   readonly isIpad = isPlatform('ipad');
+
+  constructor() {
+    if (this.isDevice)
+      this.listen<unknown>(
+        heard => App.addListener('backButton', heard),
+        () => this.backHandlers.at(-1)?.(),
+      );
+  }
 
   /** Plugins answer from the first script on, so there is nothing to wait for. */
   ready(): Promise<void> {
@@ -38,12 +47,13 @@ export class Platform {
     return () => stops.forEach(stop => stop());
   }
 
-  /** The hardware back button of Android. */
-  onBack(callback: () => void): Stop {
-    return this.listen<unknown>(
-      heard => App.addListener('backButton', heard),
-      () => callback(),
-    );
+  /** The hardware back button of Android. It goes to the newest handler alone, until that one is taken away. */
+  onBack(handler: () => void): Stop {
+    this.backHandlers.push(handler);
+    return () => {
+      const index = this.backHandlers.lastIndexOf(handler);
+      if (index >= 0) this.backHandlers.splice(index, 1);
+    };
   }
 
   /** Links in the app's own scheme, the one that started the app included. */

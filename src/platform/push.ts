@@ -20,11 +20,16 @@ export class Push {
     return asked((await PushNotifications.checkPermissions()).receive);
   }
 
-  /** Asks the user where the system wants it, then the push service for the phone's token, which `onToken` hears. */
-  async register(): Promise<void> {
+  /**
+   * Asks the user where the system wants it, then the push service for the phone's token, which `onToken` hears. Sound and vibration
+   * are for Android, which takes them from the first registration; later the phone's own settings decide.
+   */
+  async register(options: { sound: boolean; vibration: boolean }): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const { receive } = await PushNotifications.requestPermissions();
     if (receive !== 'granted') throw new Error('Notifications are not allowed.');
+    // Android 7 has no channels.
+    if (Capacitor.getPlatform() === 'android') await this.createChannel(options).catch(() => undefined);
     await PushNotifications.register();
   }
 
@@ -51,6 +56,17 @@ export class Push {
   onAction(callback: (action: string, message: PushMessage) => void): Stop {
     return this.hear<ActionPerformed>('pushNotificationActionPerformed', event => {
       if (event.actionId !== 'tap') callback(event.actionId, message(event.notification, false));
+    });
+  }
+
+  private createChannel({ sound, vibration }: { sound: boolean; vibration: boolean }): Promise<void> {
+    return PushNotifications.createChannel({
+      id: 'quorvel',
+      name: 'Quorvel',
+      importance: sound || vibration ? 4 : 2,
+      vibration,
+      // A sound that the app does not carry is silence.
+      sound: sound ? undefined : 'none',
     });
   }
 

@@ -1,4 +1,14 @@
 import { Injectable } from '@angular/core';
+import type { CapacitorBarcodeScannerOptions, CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
+import { registerPlugin } from '@capacitor/core';
+
+// Registered here, because the package brings along a large scanner for browsers, where nothing is scanned.
+const plugin = registerPlugin<{ scanBarcode(options: CapacitorBarcodeScannerOptions): Promise<CapacitorBarcodeScannerScanResult> }>(
+  'CapacitorBarcodeScanner',
+);
+const landscape = 2;
+const anyFormat = 17;
+const qrCode = 0;
 
 export interface ScannedCode {
   /** Empty when the user backed out. */
@@ -6,16 +16,34 @@ export interface ScannedCode {
   isQr: boolean;
 }
 
-/** Bar codes and QR codes. */
+/** Bar codes and QR codes, on a device. */
 @Injectable({ providedIn: 'root' })
 export class Scanner {
-  async scan(): Promise<ScannedCode> {
-    const { CapacitorBarcodeScanner, CapacitorBarcodeScannerScanOrientation, CapacitorBarcodeScannerTypeHint } =
-      await import('@capacitor/barcode-scanner');
-    const { ScanResult, format } = await CapacitorBarcodeScanner.scanBarcode({
-      hint: CapacitorBarcodeScannerTypeHint.ALL,
-      scanOrientation: CapacitorBarcodeScannerScanOrientation.LANDSCAPE,
-    });
-    return { text: ScanResult, isQr: format === CapacitorBarcodeScannerTypeHint.QR_CODE };
+  async scan(options: { beep: boolean }): Promise<ScannedCode> {
+    try {
+      const { ScanResult: text, format } = await plugin.scanBarcode({
+        hint: anyFormat,
+        scanInstructions: ' ',
+        scanButton: false,
+        scanText: ' ',
+        cameraDirection: 1,
+        scanOrientation: landscape,
+      });
+      if (text && options.beep) beep();
+      return { text, isQr: format === qrCode };
+    } catch (error) {
+      if ((error as { code?: string }).code === 'OS-PLUG-BARC-0006') return { text: '', isQr: false };
+      throw error;
+    }
   }
+}
+
+function beep(): void {
+  const audio = new AudioContext();
+  const tone = audio.createOscillator();
+  tone.frequency.value = 1800;
+  tone.connect(audio.destination);
+  tone.onended = () => void audio.close();
+  tone.start();
+  tone.stop(audio.currentTime + 0.1);
 }
