@@ -114,10 +114,14 @@ export class Overlays {
   }
 
   /** Resolves when the toast is gone, with the role of the button that was tapped. */
-  async toast(options: ToastOptions): Promise<string | undefined> {
+  async toast({ leavesWithPage, ...options }: ToastOptions & { leavesWithPage?: boolean }): Promise<string | undefined> {
     const toast = await this.toasts.create(options);
     await toast.present();
-    return (await toast.onDidDismiss()).role;
+    const leave = () => void toast.dismiss();
+    if (leavesWithPage) document.addEventListener('ionNavWillChange', leave, true);
+    const { role } = await toast.onDidDismiss();
+    document.removeEventListener('ionNavWillChange', leave, true);
+    return role;
   }
 
   /** Closes the topmost alert, sheet, popover or modal. Answers whether there was one. */

@@ -6,6 +6,8 @@ import type { PageStack } from './page-stack';
 export class Stacks {
   main?: PageStack;
   modals: PageStack[] = [];
+  /** The index of the selected tab; none while nobody is signed in. */
+  tab?: number;
 
   /** The stack that the user sees and works on. */
   get active(): PageStack | undefined {

@@ -58,6 +58,7 @@ export class MainTabsPage implements AfterViewInit {
   constructor() {
     const owner = inject(DestroyRef);
     this.tabs[this.selected].opened = true;
+    owner.onDestroy(() => (this.stacks.tab = undefined));
     this.events.subscribe('tab:change', index => void this.select(index), owner);
     this.events.subscribe('tab:friends', count => (this.tabs[3].count = count), owner);
     this.events.subscribe('tab:notifications', count => (this.tabs[4].count = count), owner);
@@ -65,6 +66,7 @@ export class MainTabsPage implements AfterViewInit {
 
   ngAfterViewInit(): void {
     this.stacks.main = this.stackOf(this.selected);
+    this.stacks.tab = this.selected;
   }
 
   protected async tap(index: number): Promise<void> {
@@ -84,6 +86,7 @@ export class MainTabsPage implements AfterViewInit {
     await new Promise(done => setTimeout(done));
     const entering = this.stackOf(index);
     this.stacks.main = entering;
+    this.stacks.tab = index;
     await leaving?.tellActive('ionViewWillLeave', 'ionViewDidLeave');
     if (isNew) await entering?.ready;
     else await entering?.tellActive('ionViewWillEnter', 'ionViewDidEnter');

@@ -1,0 +1,28 @@
+import { ApiResponse } from './api-response';
+
+const SECRETS = /\b(access_token|client_id|client_secret|fb_token)(["']?\s*[=:]\s*["']?)[^&"'\s,}]+/g;
+/** Links that open the app can carry anything. */
+const APP_LINKS = /\b(?!(?:https?|ftps?):)([a-z][\w+.-]*:\/\/[^\s?"']*)\?[^\s"']*/gi;
+
+/** Writes a failure to the console. Whatever reports errors goes through here, because addresses carry credentials. */
+export function report(error: unknown): void {
+  console.error(describe(error));
+}
+
+/** A failure as text that may be logged. */
+export function describe(error: unknown): string {
+  return textOf(error).replace(SECRETS, '$1$2***').replace(APP_LINKS, '$1?***');
+}
+
+function textOf(error: unknown): string {
+  if (error instanceof ApiResponse) {
+    return [error.status, error.method, new URL(error.url).pathname, error.meta.error_detail].filter(part => part !== undefined).join(' ');
+  }
+  if (error instanceof Error) return error.stack?.includes(error.message) ? error.stack : `${error}\n${error.stack ?? ''}`;
+  if (typeof error !== 'object') return String(error);
+  try {
+    return JSON.stringify(error);
+  } catch {
+    return String(error);
+  }
+}

@@ -1,0 +1,61 @@
+import { Injectable, inject } from '@angular/core';
+import { User } from './records';
+import { StorageService } from './storage-service';
+
+const TOKEN = 'access_token';
+const USER = 'user';
+
+/** Who is signed in. Signed in means that a token is stored. */
+@Injectable({ providedIn: 'root' })
+export class Session {
+  private readonly storage = inject(StorageService);
+  private token?: string;
+  private ended = false;
+
+  async getAccessToken(): Promise<string | undefined> {
+    try {
+      return (this.token ||= (await this.storage.secure.get(TOKEN)) ?? undefined);
+    } catch (error) {
+      console.error(`Error getting credentials: ${(error as Error).message}`);
+      throw error;
+    }
+  }
+
+  async setAccessToken(token: string): Promise<void> {
+    try {
+      await this.storage.secure.set(TOKEN, token);
+    } catch (error) {
+      console.error(`Error setting credentials: ${(error as Error).message}`);
+      throw error;
+    }
+    this.token = token;
+    this.ended = false;
+  }
+
+  /** The server refused a token. Answers whether this ends the sign-in: only the current token's first refusal does. */
+  refuse(token: string | null): boolean {
+    if (!token || token !== this.token || this.ended) return false;
+    return (this.ended = true);
+  }
+
+  getUser(): Promise<User | null> {
+    return this.storage.getLocal<User>(USER).catch(() => null);
+  }
+
+  async setUser(user: User): Promise<User> {
+    await this.storage.setLocal(USER, user);
+    return user;
+  }
+
+  async isAuthedUser(user: number | string): Promise<boolean> {
+    const own = await this.getUser();
+    if (!own) throw new Error('Nobody is signed in.');
+    return user === (typeof user === 'number' ? own.uid : own.user_name);
+  }
+
+  /** Forgets the user with all settings. What the cache holds stays. */
+  async clear(): Promise<void> {
+    await Promise.all([this.storage.clear(), this.storage.localStorageClear(), this.storage.secure.remove(TOKEN)]);
+    this.token = undefined;
+  }
+}
