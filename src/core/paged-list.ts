@@ -1,0 +1,65 @@
+/** Records received so far, and the way to the next page. */
+export class PagedList<T> implements Iterable<T> {
+  loadingMore = false;
+
+  constructor(
+    public items: T[] = [],
+    /** An address of the API, or the number of a page; nothing when the list is complete. */
+    public nextPageUrl: string | number | null = null,
+    private readonly askFor?: (page: string | number) => Promise<PagedList<T>>,
+  ) {}
+
+  get length(): number {
+    return this.items.length;
+  }
+
+  get hasMorePages(): boolean {
+    return this.nextPageUrl !== null && this.nextPageUrl !== '';
+  }
+
+  /** Puts the next page behind the rows. While one is on its way, further calls do nothing. */
+  async loadMore(): Promise<void> {
+    if (this.loadingMore || !this.hasMorePages || !this.askFor) return;
+    this.loadingMore = true;
+    try {
+      const page = await this.askFor(this.nextPageUrl!);
+      this.items.push(...page.items);
+      this.nextPageUrl = page.nextPageUrl;
+    } finally {
+      this.loadingMore = false;
+    }
+  }
+
+  [Symbol.iterator](): Iterator<T> {
+    return this.items[Symbol.iterator]();
+  }
+
+  /** Takes every matching record out of the list and answers them. */
+  remove(matches: (item: T) => boolean): T[] {
+    const removed = this.items.filter(matches);
+    this.items.splice(0, this.items.length, ...this.items.filter(item => !matches(item)));
+    return removed;
+  }
+}
+
+/** What a page shows of a list: the newest answer wins, and the rows stay until it is there. */
+export class ListLoader<L> {
+  list?: L;
+  loading = false;
+  private request = 0;
+
+  /** Fails only when the newest request does. */
+  async load(ask: () => Promise<L>): Promise<void> {
+    const request = ++this.request;
+    const isNewest = () => request === this.request;
+    this.loading = true;
+    try {
+      const list = await ask();
+      if (isNewest()) this.list = list;
+    } catch (error) {
+      if (isNewest()) throw error;
+    } finally {
+      if (isNewest()) this.loading = false;
+    }
+  }
+}
