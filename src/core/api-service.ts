@@ -4,11 +4,12 @@ import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { Stacks } from '../navigation/stacks';
 import { Platform } from '../platform/platform';
+import { Alerts, DEFAULT_MESSAGE, Hint } from './alerts';
 import { AnalyticsService } from './analytics-service';
 import { ApiResponse } from './api-response';
 import { apiBase, buildSettings } from './build-settings';
 import { Codes } from './codes';
-import { Failures, Hint } from './failures';
+import { Failures } from './failures';
 import { Links } from './links';
 import { Fields, encodeFields } from './paths';
 import { isPublicAddress } from './read-code';
@@ -34,6 +35,7 @@ export class ApiService {
   private readonly requests = inject(Requests);
   private readonly session = inject(Session);
   private readonly failures = inject(Failures);
+  private readonly alerts = inject(Alerts);
   private readonly links = inject(Links);
   private readonly codes = inject(Codes);
   private readonly analyticsSvc = inject(AnalyticsService);
@@ -132,27 +134,26 @@ export class ApiService {
     void this.failures.handleErrorAlgolia(error);
   }
 
-  /** Alerts open without waiting for the user. */
-  async displayError(message?: string, title?: string, hint?: Hint): Promise<void> {
-    this.failures.displayError(message, title, hint);
+  // The next three open their alert without waiting for the user.
+
+  async displayError(message?: string, title = 'Error', hint: Hint = 'help'): Promise<void> {
+    void this.alerts.error(title, message || DEFAULT_MESSAGE, hint);
   }
 
-  async displayInfo(message?: string, title?: string): Promise<void> {
-    this.failures.displayInfo(message, title);
+  async displayInfo(message?: string, title = 'Error'): Promise<void> {
+    void this.alerts.tell(title, message || DEFAULT_MESSAGE);
   }
 
-  async alert(title: string, message: string, buttonText = 'OK'): Promise<void> {
-    void this.overlays.alert({ header: title, message, choices: [{ text: buttonText }] });
+  async alert(title: string, message: string, buttonText?: string): Promise<void> {
+    void this.alerts.tell(title, message, buttonText);
   }
 
-  async confirm(title: string, message: string, confirmText = 'OK', cancelText = 'Cancel'): Promise<boolean> {
-    const choices = [{ text: cancelText }, { text: confirmText, value: true }];
-    return !!(await this.overlays.alert({ header: title, message, choices }));
+  confirm(title: string, message: string, confirmText = 'OK', cancelText = 'Cancel'): Promise<boolean> {
+    return this.alerts.confirm(title, message, { text: confirmText, value: true }, cancelText);
   }
 
-  async confirmDelete(title: string, message: string): Promise<boolean> {
-    const choices = [{ text: 'Cancel' }, { text: 'Delete', value: true, destructive: true }];
-    return !!(await this.overlays.alert({ header: title, message, choices }));
+  confirmDelete(title: string, message: string): Promise<boolean> {
+    return this.alerts.confirm(title, message, { text: 'Delete', value: true, destructive: true }, 'Cancel');
   }
 
   async geolocationWarning(): Promise<void> {

@@ -1,54 +1,55 @@
 import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../navigation/events';
+import { Preferences } from '../platform/preferences';
 import { Checkin, Items } from './records';
+import { report } from './report';
 
-interface CacheEntry {
+interface Entry {
   data: unknown;
   ttlSeconds: number;
-  /** In seconds since 1970; 0 never expires. */
+  /** The last second in which the data counts, since 1970; 0 for ever. */
   ttlUnix: number;
 }
 
-const PREFIX = '_qv_cachestorage/_qv_cache/';
 const now = (): number => Math.round(Date.now() / 1000);
 
-/** Short-lived copies of what the server sent. */
+/** Short-lived copies of what the server sent. They outlive the app's run and the sign-out. */
 @Injectable({ providedIn: 'root' })
 export class CacheService {
   readonly FRIENDS_CHECKINS_KEY = 'friendsCheckins';
   readonly NEARBY_VENUES_KEY = 'checkinNearbyVenues';
   readonly CURRENT_LOCATION_KEY = 'currenLocation';
 
+  private readonly store = inject(Preferences).cache;
+
   constructor() {
-    inject(EventBus).subscribe('checkin:update', checkin => void this.updateFriendsFeed(checkin));
+    inject(EventBus).subscribe('checkin:update', checkin => void this.updateFriendsFeed(checkin).catch(report));
   }
 
-  /** Answers null when there is nothing, or nothing any more. */
+  /** Answers null when there is nothing, or nothing of use any more. */
   async get<T>(key: string): Promise<T | null> {
-    const entry = read(localStorage.getItem(PREFIX + key));
+    const entry = await this.store.get<Entry>(key).catch(() => null);
     if (entry && (entry.ttlUnix === 0 || now() <= entry.ttlUnix)) return entry.data as T;
-    localStorage.removeItem(PREFIX + key);
+    await this.store.remove(key).catch(() => undefined);
     return null;
   }
 
   async set<T>(key: string, data: T, ttlSeconds = 0): Promise<T> {
-    const entry: CacheEntry = { data, ttlSeconds, ttlUnix: ttlSeconds && now() + ttlSeconds };
-    let text: string;
+    const entry: Entry = { data: withoutToken(data), ttlSeconds, ttlUnix: ttlSeconds && now() + ttlSeconds };
     try {
-      text = JSON.stringify(entry, withoutToken);
+      await this.store.set(key, entry);
     } catch (error) {
       console.error(`Error: Could not cache data for key: ${key}`);
       throw error;
     }
-    localStorage.setItem(PREFIX + key, text);
     return data;
   }
 
-  async remove(key: string): Promise<void> {
-    localStorage.removeItem(PREFIX + key);
+  remove(key: string): Promise<void> {
+    return this.store.remove(key);
   }
 
-  /** The feed that shows first at the next start knows what has changed since. */
+  /** The feed shows from here at the next start, so it has to know what has changed since. */
   private async updateFriendsFeed(update: Partial<Checkin>): Promise<void> {
     const feed = await this.get<Items<Checkin>>(this.FRIENDS_CHECKINS_KEY);
     const checkin = feed?.items.find(item => item.checkin_id === update.checkin_id);
@@ -58,22 +59,14 @@ export class CacheService {
   }
 }
 
-function read(text: string | null): CacheEntry | undefined {
-  try {
-    return text ? (JSON.parse(text) as CacheEntry) : undefined;
-  } catch {
-    return undefined;
-  }
+/** The address of a list's next page may carry the access token, which belongs in the secure store alone. */
+function withoutToken(data: unknown): unknown {
+  const next = (data as { nextPageUrl?: unknown } | null)?.nextPageUrl;
+  if (typeof next !== 'string') return data;
+  return { ...(data as object), nextPageUrl: next.replace(/([?&])access_token=[^&]*(&|$)/, (_, before, after) => after && before) };
 }
 
-/** The address of a list's next page can carry the access token, which stays out of the cache. */
-function withoutToken(name: string, value: unknown): unknown {
-  return name === 'nextPageUrl' && typeof value === 'string'
-    ? value.replace(/([?&])access_token=[^&]*&?/, '$1').replace(/[?&]$/, '')
-    : value;
-}
-
-/** Merges records and lists member by member; everything else is replaced. */
+/** Merges records and lists member by member; everything else takes the new value. */
 function merge(into: object, from: object): void {
   const target = into as Record<string, unknown>;
   for (const [name, value] of Object.entries(from)) {

@@ -37,6 +37,7 @@ export class Requests {
 
   /** Answers null when the server says nothing or answers too late. Fails with the `ApiResponse` of a refusal. */
   async request<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R> | null> {
+    if (!url) return null;
     const address = absolute(url);
     const token = address.includes('access_token=') || !isOwn(address) ? undefined : await this.session.getAccessToken();
     let reply: ApiResponse<R>;

@@ -14,7 +14,7 @@ export class Session {
 
   async getAccessToken(): Promise<string | undefined> {
     try {
-      return (this.token ||= (await this.storage.secure.get(TOKEN)) ?? undefined);
+      return (this.token ||= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined);
     } catch (error) {
       console.error(`Error getting credentials: ${(error as Error).message}`);
       throw error;
@@ -57,5 +57,15 @@ export class Session {
   async clear(): Promise<void> {
     await Promise.all([this.storage.clear(), this.storage.localStorageClear(), this.storage.secure.remove(TOKEN)]);
     this.token = undefined;
+  }
+
+  /** Earlier installations kept the token among the settings. */
+  private async adoptOldToken(): Promise<string | null> {
+    const token = await this.storage.get<string>(TOKEN);
+    if (token) {
+      await this.storage.secure.set(TOKEN, token);
+      await this.storage.remove(TOKEN);
+    }
+    return token;
   }
 }
