@@ -107,9 +107,13 @@ const absolute = (url: string): string => (url.startsWith('http') ? url : apiBas
 const isOwn = (address: string): boolean => new URL(address).origin === new URL(apiBase).origin;
 
 /** Answers refusals and the lack of a network (status 0) too; fails only when no reply comes in time. */
-async function send<R>(url: string, { method = 'GET', body, headers }: ApiRequestOptions): Promise<ApiResponse<R>> {
+export async function send<R>(
+  url: string,
+  { method = 'GET', body, headers }: ApiRequestOptions,
+  limit = TIME_LIMIT,
+): Promise<ApiResponse<R>> {
   const control = new AbortController();
-  const timer = setTimeout(() => control.abort(), TIME_LIMIT);
+  const timer = setTimeout(() => control.abort(), limit);
   try {
     const reply = await fetch(url, {
       method,

@@ -1,47 +1,103 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { Browser } from '../platform/browser';
+import { Facebook } from '../platform/facebook';
+import { ApiResponse } from './api-response';
+import { ApiService } from './api-service';
+import { buildSettings } from './build-settings';
+import { FacebookProfile } from './models';
+import { withQuery } from './paths';
+import { UserService } from './user-service';
 
 export interface FacebookLoginResult {
   accessToken: string;
   /** What the server knows of the Facebook account; missing when the phone was signed in to Facebook already. */
-  facebookCallResponse?: { id: string; name: string };
+  facebookCallResponse?: FacebookProfile;
 }
 
+/** A user who backs out ends the calls with the text "User cancelled." */
 @Injectable({ providedIn: 'root' })
 export class FacebookService {
-  login(): Promise<FacebookLoginResult> {
-    return Promise.reject('User cancelled.');
+  private readonly qv = inject(ApiService);
+  private readonly userSvc = inject(UserService);
+  private readonly facebook = inject(Facebook);
+
+  async login(): Promise<FacebookLoginResult> {
+    const known = await this.facebook.currentToken();
+    return known ? { accessToken: known } : this.loginFor(['email', 'public_profile', 'user_birthday', 'user_friends', 'user_link']);
   }
 
-  writePermissions(): Promise<FacebookLoginResult> {
-    return Promise.reject('User cancelled.');
+  async writePermissions(): Promise<FacebookLoginResult> {
+    await this.facebook.login(['public_profile']);
+    // The sign-in window needs a moment to go before it can come again.
+    await new Promise(resolve => setTimeout(resolve, 1000));
+    return this.loginFor(['publish_actions']);
   }
 
   /** `linked` is the Facebook account of the user's record. */
-  checkWritePermission(_linked: string): Promise<'authorized' | 'Not authorized'> {
-    return Promise.resolve('Not authorized');
+  async checkWritePermission(linked: string): Promise<'authorized' | 'Not authorized'> {
+    if (!linked) return 'Not authorized';
+    try {
+      const { data } = await this.userSvc.facebookCallPermission();
+      const isGranted = data?.find(({ permission }) => permission === 'publish_actions')?.status === 'granted';
+      return isGranted ? 'authorized' : 'Not authorized';
+    } catch (error) {
+      if (!(error instanceof ApiResponse && error.status === 404)) await this.startOver(error);
+      return 'Not authorized';
+    }
   }
 
-  /** Links the Facebook account to the signed-in user. */
-  async connect(): Promise<unknown> {
-    return undefined;
+  /** Links the Facebook account to the signed-in user, unless it is known. */
+  async connect(): Promise<void> {
+    const { accessToken } = await this.login();
+    if ((await this.userSvc.checkSocial('facebook', accessToken)).result === 'existing') return;
+    const { id, name } = await this.userSvc.facebookCall(accessToken);
+    await this.userSvc.addSocial('facebook', accessToken, id, name);
   }
 
-  async logout(): Promise<void> {}
+  logout(): Promise<void> {
+    return this.facebook.logout();
+  }
+
+  private async loginFor(permissions: string[]): Promise<FacebookLoginResult> {
+    const accessToken = await this.facebook.login(permissions);
+    return { accessToken, facebookCallResponse: await this.userSvc.facebookCall(accessToken) };
+  }
+
+  private async startOver(error: unknown): Promise<void> {
+    this.qv.logError(error);
+    await this.logout().catch(() => {
+      throw 'Unable connect with Facebook';
+    });
+  }
 }
 
-/** "success", "dupe" (linked to another account) or any other word for a failure. */
-export type ConnectResult = 'success' | 'dupe' | (string & {});
+/** "success", "dupe" (linked to another account), "closed" (by the user), or any other word for a failure. */
+export type ConnectResult = string;
 
-@Injectable({ providedIn: 'root' })
-export class FoursquareConnectService {
-  connect(): Promise<ConnectResult> {
-    return Promise.resolve('error');
+/** Accounts that are linked on the service's own web pages. */
+abstract class WebConnectService {
+  private readonly qv = inject(ApiService);
+  private readonly browser = inject(Browser);
+  protected abstract readonly network: string;
+
+  async connect(): Promise<ConnectResult> {
+    const token = await this.qv.getAccessToken();
+    const start = withQuery(`${buildSettings.webSite}/auth/${this.network}/`, { access_token: token });
+    const last = await this.browser.openUntil(start, page => page.includes('account/settings/social'));
+    return last === null ? 'closed' : connectResult(last);
   }
 }
 
+export function connectResult(address: string): ConnectResult {
+  return /[?&#]result=([^&#]+)/.exec(address)?.[1] ?? 'error';
+}
+
 @Injectable({ providedIn: 'root' })
-export class TwitterConnectService {
-  connect(): Promise<ConnectResult> {
-    return Promise.resolve('error');
-  }
+export class FoursquareConnectService extends WebConnectService {
+  protected readonly network = 'foursquare';
+}
+
+@Injectable({ providedIn: 'root' })
+export class TwitterConnectService extends WebConnectService {
+  protected readonly network = 'twitter';
 }

@@ -34,7 +34,8 @@ export interface Topics {
   'system:network-bad': void;
   'system:network-correct': void;
   'system:notification': DeepLinkTarget;
-  'system:notification:update': void;
+  /** What has news. */
+  'system:notification:update': 'inbox' | 'venue' | '';
   'system:settings': void;
   /** The index of a tab: 0 Activity, 1 Maps, 2 Discover, 3 Profile, 4 Inbox. */
   'tab:change': number;

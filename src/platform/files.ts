@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Capacitor } from '@capacitor/core';
+import { Capacitor, CapacitorHttp } from '@capacitor/core';
 
 /** Files on the phone, named by their location ("file:///...", "content://..." or a plain path). */
 @Injectable({ providedIn: 'root' })
@@ -13,6 +13,12 @@ export class Files {
     const response = await fetch(this.viewable(location));
     if (!response.ok) throw new Error('The file could not be read.');
     return response.blob();
+  }
+
+  /** Fetches a picture from the web to the phone, and gives its location. The host need not allow other origins. */
+  async download(url: string, name: string): Promise<string> {
+    const { data } = await CapacitorHttp.get({ url, responseType: 'blob' });
+    return this.write(data as string, name);
   }
 
   async exists(location: string): Promise<boolean> {
@@ -32,8 +38,12 @@ export class Files {
   /** Keeps a picture made by the app where uploads find it, and gives its location. */
   async keep(picture: Blob, name: string): Promise<string> {
     if (!Capacitor.isNativePlatform()) return URL.createObjectURL(picture);
+    return this.write(await base64(picture), name);
+  }
+
+  private async write(data: string, name: string): Promise<string> {
     const { Directory, Filesystem } = await import('@capacitor/filesystem');
-    const { uri } = await Filesystem.writeFile({ path: name, data: await base64(picture), directory: Directory.Cache });
+    const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache });
     return uri;
   }
 }

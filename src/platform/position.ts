@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import type { PositionOptions } from '@capacitor/geolocation';
 import type { Permission } from './permission';
 
 export interface Fix {
@@ -16,7 +17,7 @@ export interface PositionFailure {
 @Injectable({ providedIn: 'root' })
 export class Position {
   /** One fix, or a `PositionFailure`. */
-  async current(options: { timeout?: number; enableHighAccuracy?: boolean; maximumAge?: number } = {}): Promise<Fix> {
+  async current(options: PositionOptions = {}): Promise<Fix> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
       const { coords } = await Geolocation.getCurrentPosition(options);

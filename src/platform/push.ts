@@ -33,6 +33,15 @@ export class Push {
     await PushNotifications.register();
   }
 
+  /** The buttons of a kind of notification, on iOS. `onAction` hears them. */
+  async offerActions(category: string, buttons: { id: string; title: string }[]): Promise<void> {
+    if (Capacitor.getPlatform() !== 'ios') return;
+    const { LocalNotifications } = await import('@capacitor/local-notifications');
+    await LocalNotifications.registerActionTypes({
+      types: [{ id: category, actions: buttons.map(button => ({ ...button, foreground: true })) }],
+    });
+  }
+
   onToken(callback: (token: string) => void): Stop {
     return this.hear<Token>('registration', token => callback(token.value));
   }

@@ -9,8 +9,11 @@ export class Share {
     return (await plugin.canShare()).value;
   }
 
+  /** A user who closes the sheet shares nothing, which is no failure. */
   async share(what: ShareOptions): Promise<void> {
     const { Share: plugin } = await import('@capacitor/share');
-    await plugin.share(what);
+    await plugin.share(what).catch((error: Error) => {
+      if (error.name !== 'AbortError' && !/cancell?ed/i.test(error.message)) throw error;
+    });
   }
 }
