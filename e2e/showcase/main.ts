@@ -6,6 +6,7 @@ import { PAGE_TABLE } from '../../src/navigation/page-types';
 import { PageStack } from '../../src/navigation/page-stack';
 import { pageTable } from '../../src/pages/page-table';
 import { Basics } from './basics';
+import { Rows } from './rows';
 
 /**
  * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
@@ -15,6 +16,7 @@ import { Basics } from './basics';
  */
 const sections: Record<string, Type<unknown>> = {
   basics: Basics,
+  rows: Rows,
 };
 
 @Component({

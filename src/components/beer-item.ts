@@ -1,11 +1,12 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 import type { Beer, Venue } from '../core/records';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
+import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
 import { AbvIbuPipe } from './number-pipes';
+import { RatingLine } from './rating-line';
 import { RowPicture } from './row-picture';
 
 type ListedBeer = Beer & { count?: number; user_rating_score?: number };
@@ -16,7 +17,7 @@ type ListedBeer = Beer & { count?: number; user_rating_score?: number };
  */
 @Component({
   selector: 'beer-item',
-  imports: [AbvIbuPipe, DecimalPipe, IonIcon, MoreButton, RowPicture],
+  imports: [AbvIbuPipe, DecimalPipe, MoreArrow, MoreButton, RatingLine, RowPicture],
   host: { class: 'row' },
   templateUrl: './beer-item.html',
 })
@@ -53,4 +54,83 @@ export class BeerItem {
   @Input() hasVenue?: Venue;
   /** What the row's analytics events start with; without it there are none. */
   @Input() beerAnalyticsSource = '';
+
+  protected viewStyleGuide(event: Event): void {
+    event.stopPropagation();
+    void this.stack.push('StyleDetailPage', { styleId: this.beer.beer_style_id });
+  }
+
+  protected async beerActions(): Promise<void> {
+    if (this.showQuickCheckin) {
+      this.trackEvent('openBeerActionsQuick');
+      const showDistinct = this.showDistinct;
+      const result = await this.overlays.modal('QuickCheckinPage', { beer: this.beer, showDistinct }, { cssClass: 'inset' });
+      this.follow(result);
+      return;
+    }
+    this.trackEvent('openBeerActionsStd');
+    const action = await this.overlays.sheet(this.beer.beer_name, [
+      { text: 'Check-in', value: () => this.checkinFromSheet() },
+      { text: 'Add to List', value: () => this.tracked('addToList', () => this.addToList()) },
+      ...(this.showDistinct ? [{ text: 'View Your Check-ins', value: () => this.tracked('distinct', () => this.viewDistinct()) }] : []),
+      ...(this.enableFindIt ? [{ text: 'Find It', value: () => this.tracked('findIt', () => this.findIt()) }] : []),
+      { text: 'View Beer Details', value: () => this.tracked('beerDetails', () => this.viewBeerDetails()) },
+      { text: 'Cancel' },
+    ]);
+    action?.();
+  }
+
+  protected trackEvent(_name: string): void {}
+
+  private get showDistinct(): boolean {
+    return this.enableDistinct || !!this.hasHad;
+  }
+
+  private tracked(name: string, action: () => void): void {
+    this.trackEvent(`beerActions:${name}`);
+    action();
+  }
+
+  /** What the quick check-in leaves to the row. */
+  private follow(result: { method: string } | undefined): void {
+    switch (result?.method) {
+      case 'findIt':
+        return this.findIt();
+      case 'addToList':
+        return this.addToList();
+      case 'detail':
+        return this.viewBeerDetails();
+      case 'fullCheckin':
+        return this.checkinBeer();
+      case 'yourCheckins':
+        return this.viewDistinct();
+    }
+  }
+
+  private checkinFromSheet(): void {
+    if (!this.hasVenue) this.trackEvent('beerActions:checkin');
+    this.checkinBeer(this.hasVenue);
+  }
+
+  private checkinBeer(venue?: Venue): void {
+    const menu = venue ? { fromMenu: true, menuMeta: { venue } } : { fromMenu: false, menuMeta: null };
+    void this.overlays.modal('CheckinPage', { beer: this.beer, ...menu, is_rec: this.isRecommended });
+  }
+
+  private addToList(): void {
+    const item = { item_id: this.beer.bid, item_type: 'beer' as const };
+    void this.overlays.modal('AddToListPage', { item, is_rec: this.isRecommended });
+  }
+
+  private viewBeerDetails(): void {
+    void this.stack.push('BeerPage', { beer: this.beer, is_rec: this.isRecommended });
+  }
+
+  private viewDistinct(): void {
+    void this.stack.push('CheckinFilterPage', { filterId: this.beer.bid, filterType: 'beer' });
+  }
+
+  private findIt(): void {
+    void this.stack.push('FindItPage', { beer: this.beer });
+  }
 }

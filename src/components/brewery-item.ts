@@ -1,8 +1,60 @@
-import { Component, Input } from '@angular/core';
+import { Component, Input, inject } from '@angular/core';
 import type { Brewery } from '../core/records';
+import { Overlays } from '../navigation/overlays';
+import { PageStack } from '../navigation/page-stack';
+import { addressLine } from './address-line';
+import { MoreArrow } from './more-arrow';
+import { MoreButton } from './more-button';
+import { RatingLine } from './rating-line';
+import { RowPicture } from './row-picture';
 
-@Component({ selector: 'brewery-item', host: { class: 'row' }, template: '{{ brewery.brewery_name }}<ng-content />' })
+/** The row of one brewery. Taps and slots are as those of the beer row. */
+@Component({
+  selector: 'brewery-item',
+  imports: [MoreArrow, MoreButton, RatingLine, RowPicture],
+  host: { class: 'row' },
+  template: `
+    <row-picture [src]="brewery.brewery_label" [large]="showOpenImage && (brewery.brewery_label_hd || brewery.brewery_label)" />
+    <div class="body">
+      <div class="top">
+        <div class="t">
+          <span class="name">{{ brewery.brewery_name }}</span>
+          @if (showBreweryType) {
+            <span class="s2">{{ brewery.brewery_type }}</span>
+          }
+          @if (showLocation) {
+            <span class="s2">{{ formattedLocation() }}</span>
+          }
+          @if (showSingleLineLocation) {
+            <span class="s2">{{ formattedLocationSingleLine() }}</span>
+          }
+          @if (showLocationSearch) {
+            <span class="s2">{{ formattedLocationSingleLineSearch() }}</span>
+          }
+          @if (!showSingleLineLocation) {
+            <span class="s2 cut">{{ brewery.country_name }}</span>
+          }
+          <ng-content select="[slot=custom-content-subheader]" />
+        </div>
+        @if (showMore) {
+          <more-button (open)="breweryActions()" />
+        }
+        <ng-content select="[slot=custom-content-header]" />
+        @if (isDetailPush) {
+          <more-arrow />
+        }
+      </div>
+      @if (showRating && brewery.rating?.rating_score) {
+        <rating-line [rating]="brewery.rating.rating_score"><span class="s2">Avg</span></rating-line>
+      }
+      <ng-content />
+    </div>
+  `,
+})
 export class BreweryItem {
+  private readonly overlays = inject(Overlays);
+  private readonly stack = inject(PageStack);
+
   @Input({ required: true }) brewery!: Brewery;
   @Input() showBreweryType = false;
   /** Address, city and state. */
@@ -17,4 +69,35 @@ export class BreweryItem {
   @Input() showMore = false;
   /** A chevron at the end. */
   @Input() isDetailPush = false;
+
+  protected formattedLocation(): string {
+    return this.place(true);
+  }
+
+  protected formattedLocationSingleLine(): string {
+    return typeof this.brewery.location === 'string' ? this.brewery.location : `${this.place()} ${this.brewery.country_name}`;
+  }
+
+  protected formattedLocationSingleLineSearch(): string {
+    return this.place();
+  }
+
+  protected async breweryActions(): Promise<void> {
+    const action = await this.overlays.sheet(this.brewery.brewery_name, [
+      { text: 'Add to List', value: () => this.addToList() },
+      { text: 'Details', value: () => void this.stack.push('BreweryPage', { brewery: this.brewery }) },
+      { text: 'Cancel' },
+    ]);
+    action?.();
+  }
+
+  private addToList(): void {
+    void this.overlays.modal('AddToListPage', { item: { item_id: this.brewery.brewery_id, item_type: 'brewery' } });
+  }
+
+  private place(withAddress = false): string {
+    const location: Brewery['location'] | string | undefined = this.brewery.location;
+    if (typeof location !== 'object') return location ?? '';
+    return addressLine(withAddress ? location.brewery_address : '', location.brewery_city, location.brewery_state);
+  }
 }

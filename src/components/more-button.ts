@@ -1,15 +1,9 @@
 import { Component, EventEmitter, Output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
 
 /** The "more" sign of a row. It answers the press itself, and the tap goes no further. */
 @Component({
   selector: 'more-button',
-  imports: [IonIcon],
-  template: `
-    <button type="button" class="ib" aria-label="more" (mousedown)="press($event)" (click)="click($event)">
-      <ion-icon src="assets/icons/more.svg" aria-hidden="true" />
-    </button>
-  `,
+  template: '<button type="button" class="ib" aria-label="more" (mousedown)="press($event)" (click)="click($event)"></button>',
 })
 export class MoreButton {
   @Output() readonly open = new EventEmitter<void>();

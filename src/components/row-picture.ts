@@ -16,7 +16,7 @@ import { Overlays } from '../navigation/overlays';
 export class RowPicture {
   private readonly overlays = inject(Overlays);
 
-  @Input() src = '';
+  @Input({ required: true }) src: string | undefined;
   @Input() alt = '';
   @Input() placeholder = 'assets/icons/placeholder-beer.svg';
   @Input() large?: string | false;
