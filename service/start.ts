@@ -1,0 +1,74 @@
+import { existsSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import formbody from '@fastify/formbody';
+import multipart from '@fastify/multipart';
+import files from '@fastify/static';
+import fastify, { type FastifyInstance } from 'fastify';
+import { openApi } from './api';
+import { compress } from './compress';
+import { pictures } from './routes/pictures';
+import { hostedSearch } from './routes/hosted-search';
+import { createWorld } from './world/world';
+
+export interface Service {
+  address: string;
+  close(): Promise<void>;
+}
+
+/** One server with a world of its own. `app` is the folder of the built app. */
+export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
+  const world = createWorld();
+  const server = fastify({ bodyLimit: 20_000_000, routerOptions: { ignoreTrailingSlash: true, maxParamLength: 500 } });
+
+  // Browser builds may come from another origin, and read error replies too.
+  server.addHook('onRequest', async (request, reply) => {
+    reply.headers({ 'Access-Control-Allow-Origin': '*', 'Access-Control-Expose-Headers': 'Content-Type' });
+    if (request.method !== 'OPTIONS') return;
+    await reply
+      .code(204)
+      .headers({
+        'Access-Control-Allow-Methods': 'GET, POST, OPTIONS',
+        'Access-Control-Allow-Headers':
+          'Content-Type, X-Quorvel-App, X-Quorvel-App-Version, X-Algolia-Application-Id, X-Algolia-API-Key, X-Algolia-Agent',
+      })
+      .send();
+  });
+  server.addHook('onSend', compress);
+
+  server.register(formbody);
+  server.register(multipart, { limits: { fileSize: 20_000_000, files: 1 } });
+  server.register(openApi(world), { prefix: '/v4' });
+  server.register(hostedSearch(world), { prefix: '/search' });
+  server.register(pictures(world), { prefix: '/pictures' });
+  serveApp(server, resolve(app));
+  return server;
+}
+
+function serveApp(server: FastifyInstance, root: string): void {
+  const built = existsSync(join(root, 'index.html'));
+  if (built) {
+    server.register(files, {
+      root,
+      cacheControl: false,
+      setHeaders: (reply, path) => {
+        const hashed = /-[A-Z0-9]{8}\.(js|css)$/.test(path);
+        reply.setHeader('Cache-Control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
+      },
+    });
+  }
+  // Every page of the app has an address of its own, which the app itself resolves.
+  server.setNotFoundHandler((request, reply) => {
+    const page = request.method === 'GET' && !/\.\w+$/.test(request.url.split('?')[0]);
+    if (page && built) return reply.header('Cache-Control', 'no-cache').sendFile('index.html');
+    return reply
+      .code(404)
+      .type('text/plain')
+      .send(page ? 'The app is not built yet: run "npm run build".' : 'Not found.');
+  });
+}
+
+export async function startService(options: { port: number; app?: string }): Promise<Service> {
+  const server = buildService(options.app);
+  const address = await server.listen({ port: options.port, host: 'localhost' });
+  return { address: address.replace(/127\.0\.0\.1|\[::1\]/, 'localhost'), close: () => server.close() };
+}

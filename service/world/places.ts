@@ -1,0 +1,18 @@
+import type { Unit } from '../../src/core/records';
+
+export interface Point {
+  lat: number;
+  lng: number;
+}
+
+/** The harbour of Skerrymouth, where nearly everything happens. */
+export const town: Point = { lat: 55.42, lng: -1.6 };
+
+/** Along the earth's surface, in miles or kilometres. */
+export function distance(a: Point, b: Point, unit: Unit = 'm'): number {
+  const rad = Math.PI / 180;
+  const h =
+    Math.sin(((b.lat - a.lat) * rad) / 2) ** 2 + Math.cos(a.lat * rad) * Math.cos(b.lat * rad) * Math.sin(((b.lng - a.lng) * rad) / 2) ** 2;
+  const km = 12742 * Math.asin(Math.min(1, Math.sqrt(h)));
+  return Math.round((unit === 'km' ? km : km * 0.621371) * 100) / 100;
+}

@@ -1,0 +1,142 @@
+import { beerTable } from './beers';
+import { breweryFacts } from './breweries';
+import { eventTable } from './gatherings';
+import { peopleTable } from './people';
+import { town } from './places';
+import { Dice } from './random';
+import { styleNamed } from './styles';
+import { descriptionEndings, descriptions } from './talk';
+import type { Beer, Brewery, Person, Venue } from './types';
+import { venueTable } from './venues';
+import type { World } from './world';
+
+const day = 86_400_000;
+
+/** Puts breweries, beers, venues and people in their places, before anything has happened. */
+export function settle(world: World): void {
+  const dice = new Dice('settle');
+  const breweries = breweryFacts.map((facts, index): Brewery => ({ brewery_id: 101 + index, ...facts }));
+  for (const brewery of breweries) world.breweries.set(brewery.brewery_id, brewery);
+  brewBeers(world, dice, breweries);
+  openVenues(world, dice, breweries);
+  for (const [user_name, first_name, last_name, marks, bio, face] of peopleTable) {
+    world.addPerson({
+      uid: 1 + world.people.size,
+      user_name,
+      password: user_name,
+      first_name,
+      last_name,
+      email: `${user_name}@skerrymouth.example`,
+      location: user_name === 'newcomer' ? '' : 'Skerrymouth',
+      bio,
+      face: user_name === 'newcomer' ? undefined : face,
+      supporter: marks.includes('s'),
+      moderator: marks.includes('m'),
+      isPrivate: marks.includes('p') ? 1 : 0,
+      joined: world.started - (user_name === 'newcomer' ? 0 : dice.whole(200, 2500) * day),
+    });
+  }
+  makeFriends(world, dice);
+  planEvents(world, dice);
+}
+
+function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
+  let brewery = breweries[0];
+  const named = new Map<string, Beer>();
+  for (const line of beerTable.trim().split('\n')) {
+    if (line.startsWith('# ')) {
+      brewery = breweries.find(one => one.name === line.slice(2)) ?? brewery;
+      continue;
+    }
+    const [name, styleName, abv, ibu, art] = line.split(' | ');
+    const style = styleNamed(styleName);
+    const count = Math.round(10 ** dice.between(1.6, 4));
+    const beer: Beer = {
+      bid: 5001 + world.beers.size,
+      name,
+      brewery,
+      style,
+      abv: Number(abv),
+      ibu: Number(ibu),
+      art,
+      text: `${dice.pick(descriptions[style.family])} ${dice.pick(descriptionEndings)}`,
+      retired: name.includes('(') || dice.chance(0.04),
+      ratings: { count, sum: count * dice.between(3.2, 4.35) },
+      // "Slow Thaw: Oak" is a variant of "Slow Thaw", "Slow Thaw (2024)" a vintage.
+      variantOf: named.get(name.split(': ')[0]),
+      vintageOf: named.get(name.split(' (')[0]),
+    };
+    named.set(name, beer);
+    world.beers.set(beer.bid, beer);
+  }
+}
+
+function openVenues(world: World, dice: Dice, breweries: Brewery[]): void {
+  const beers = [...world.beers.values()].filter(beer => !beer.retired && beer.brewery.type !== 'Home Brewery');
+  for (const [name, category, street, marks, owner] of venueTable) {
+    const angle = dice.between(0, 2 * Math.PI);
+    const reach = dice.between(0.002, 0.011);
+    const brewery = breweries.find(one => one.name === owner);
+    const verified = marks.includes('v');
+    const venue: Venue = {
+      venue_id: 301 + world.venues.size,
+      name,
+      category,
+      street,
+      at: street.includes('Sallow')
+        ? { lat: 55.31 + reach, lng: -1.72 }
+        : { lat: town.lat + Math.sin(angle) * reach, lng: town.lng + Math.cos(angle) * reach * 1.7 },
+      verified,
+      closed: marks.includes('c'),
+      home: marks.includes('p'),
+      brewery,
+      taps: [],
+    };
+    if (verified) {
+      const house = beers.filter(beer => beer.brewery === brewery);
+      const guests = dice.some(
+        beers.filter(beer => beer.brewery !== brewery),
+        category === 'Bottle Shop' ? 60 : 14,
+      );
+      venue.taps = [...house, ...guests].map(beer => ({ beer, since: world.started - dice.between(0.05, 30) * day }));
+    }
+    world.venues.set(venue.venue_id, venue);
+  }
+}
+
+function makeFriends(world: World, dice: Dice): void {
+  const people = [...world.people.values()];
+  const [demo, , ...others] = people;
+  const strangers = ['kofimensah', 'pauljansen', 'tildegrove', 'samirhaddad', 'oscarlund', 'wrenatkins'];
+  const meet = (a: Person, b: Person, odds: number) => dice.chance(odds) && world.befriend(a, b);
+  others.forEach((person, index) => {
+    meet(demo, person, strangers.includes(person.user_name) ? 0 : 1);
+    for (const other of others.slice(index + 1)) meet(person, other, 0.6);
+  });
+  for (const person of others) {
+    if (['kofimensah', 'pauljansen', 'tildegrove'].includes(person.user_name)) demo.requests.add(person.uid);
+    if (person.user_name === 'samirhaddad') person.requests.add(demo.uid);
+  }
+}
+
+function planEvents(world: World, dice: Dice): void {
+  const people = [...world.people.keys()].slice(2);
+  for (const [name, where, days, hours, text] of eventTable) {
+    const venue = [...world.venues.values()].find(one => one.name === where);
+    if (!venue) throw new Error(`No venue is called ${where}`);
+    const guests = dice.some(people, dice.whole(4, 16));
+    const going = dice.whole(2, guests.length);
+    // On the quarter hour, as people plan.
+    const start = Math.round((world.started + days * day) / 900_000) * 900_000;
+    world.events.set(801 + world.events.size, {
+      event_id: 801 + world.events.size,
+      name,
+      text,
+      venue,
+      start,
+      end: start + hours * 3_600_000,
+      going: new Set(guests.slice(0, going)),
+      interested: new Set(guests.slice(going)),
+    });
+  }
+}

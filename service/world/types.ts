@@ -1,0 +1,140 @@
+import type { BadgeSegment, Flag, Id, UserSettings } from '../../src/core/records';
+import type { Face } from './people';
+import type { Point } from './places';
+import type { Style } from './styles';
+
+// What the world keeps. Moments are milliseconds; the records of the API are made from these for each caller.
+
+export interface Person {
+  uid: Id;
+  user_name: string;
+  password: string;
+  token: string;
+  first_name: string;
+  last_name: string;
+  email: string;
+  location: string;
+  bio: string;
+  joined: number;
+  supporter: boolean;
+  moderator: boolean;
+  isPrivate: Flag;
+  face?: Face;
+  avatar?: string; // paths of uploaded pictures
+  cover?: string;
+  friends: Set<Id>;
+  requests: Set<Id>; // people who ask this one
+  declined: Set<Id>;
+  sharing: UserSettings['settings']['checkin'];
+  beerAlerts: Set<Id>;
+  recentItems: { item_type: 'Beer' | 'Brewery' | 'Venue'; id: Id }[];
+  hiddenTiles: Set<Id>;
+  ignoredBeers: Set<Id>;
+  inboxReadAt: number;
+  badges: EarnedBadge[];
+}
+
+export interface Brewery {
+  brewery_id: Id;
+  name: string;
+  type: string;
+  city: string;
+  state: string;
+  country: string;
+  at: Point;
+  text: string;
+}
+
+export interface Beer {
+  bid: Id;
+  name: string;
+  brewery: Brewery;
+  style: Style;
+  abv: number;
+  ibu: number;
+  art: string;
+  text: string;
+  retired: boolean;
+  /** Ratings of people outside this small world, and of those in it. */
+  ratings: { count: number; sum: number };
+  variantOf?: Beer;
+  vintageOf?: Beer;
+}
+
+export interface Venue {
+  venue_id: Id;
+  name: string;
+  category: string;
+  street: string;
+  at: Point;
+  verified: boolean;
+  closed: boolean;
+  home: boolean;
+  brewery?: Brewery;
+  taps: { beer: Beer; since: number }[];
+}
+
+export interface WorldEvent {
+  event_id: Id;
+  name: string;
+  text: string;
+  venue: Venue;
+  start: number;
+  end: number;
+  going: Set<Id>;
+  interested: Set<Id>;
+}
+
+export interface MentionedText {
+  text: string;
+  mentions: { uid: Id; first: number; last: number }[];
+}
+
+export interface Comment extends MentionedText {
+  comment_id: Id;
+  by: Person;
+  at: number;
+}
+
+export interface Photo {
+  photo_id: Id;
+  /** Path of the picture on this server. */
+  path: string;
+}
+
+export interface Checkin extends MentionedText {
+  checkin_id: Id;
+  by: Person;
+  at: number;
+  beer: Beer;
+  rating: number;
+  venue?: Venue;
+  boughtAt?: Venue;
+  event?: WorldEvent;
+  container: Id;
+  flavours: Id[];
+  tagged: Id[];
+  badges: EarnedBadge[];
+  photo?: Photo;
+  toasts: { by: Id; at: number }[]; // newest first
+  comments: Comment[]; // oldest first
+}
+
+export interface EarnedBadge {
+  user_badge_id: Id;
+  badge_id: Id;
+  at: number;
+}
+
+export interface BeerList {
+  list_id: Id; // 0 on the wish list
+  owner: Person;
+  name: string;
+  text: string;
+  isPublic: 0 | 1 | 2;
+  offersRemoval: boolean;
+  created: number;
+  items: { list_item_id: Id; beer: Beer; quantity: number; created: number }[];
+}
+
+export type { BadgeSegment };

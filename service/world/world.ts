@@ -1,0 +1,142 @@
+import { createHash } from 'node:crypto';
+import type { Id, UnreadCount } from '../../src/core/records';
+import { earn } from './earning';
+import { fillHistory } from './history';
+import { settle } from './settle';
+import type { Beer, BeerList, Brewery, Checkin, Comment, Person, Venue, WorldEvent } from './types';
+
+export type NewPerson = Pick<Person, 'user_name' | 'password' | 'first_name' | 'last_name' | 'email'>;
+export type NewCheckin = Pick<Checkin, 'by' | 'beer' | 'text'> & Partial<Omit<Checkin, 'checkin_id' | 'badges'>>;
+
+/** Everything that there is, in memory. Made anew at each start, always the same apart from its dates. */
+export class World {
+  readonly started = Date.now();
+  readonly people = new Map<Id, Person>();
+  readonly breweries = new Map<Id, Brewery>();
+  readonly beers = new Map<Id, Beer>();
+  readonly venues = new Map<Id, Venue>();
+  readonly events = new Map<Id, WorldEvent>();
+  readonly uploads = new Map<string, { type: string; data: Buffer }>();
+  lists: BeerList[] = [];
+  /** Newest first. */
+  checkins: Checkin[] = [];
+  private lastId = 1000;
+
+  nextId(): Id {
+    return ++this.lastId;
+  }
+
+  addPerson(facts: NewPerson & Partial<Person>): Person {
+    const person: Person = {
+      uid: this.nextId(),
+      // Known in advance, so that a restart signs nobody out.
+      token: createHash('sha256').update(`${facts.user_name}\n${facts.password}`).digest('hex').slice(0, 40),
+      location: '',
+      bio: '',
+      joined: Date.now(),
+      supporter: false,
+      moderator: false,
+      isPrivate: 0,
+      friends: new Set(),
+      requests: new Set(),
+      declined: new Set(),
+      sharing: { checkin_to_twitter: 0, checkin_to_facebook: 0, checkin_to_foursquare: 0 },
+      beerAlerts: new Set(),
+      recentItems: [],
+      hiddenTiles: new Set(),
+      ignoredBeers: new Set(),
+      inboxReadAt: 0,
+      badges: [],
+      ...facts,
+    };
+    this.people.set(person.uid, person);
+    return person;
+  }
+
+  signedIn(token: string | undefined): Person | undefined {
+    return token ? [...this.people.values()].find(person => person.token === token) : undefined;
+  }
+
+  named(user_name: string): Person | undefined {
+    const wanted = user_name.trim().toLowerCase();
+    return [...this.people.values()].find(person => person.user_name.toLowerCase() === wanted);
+  }
+
+  befriend(a: Person, b: Person): void {
+    a.friends.add(b.uid);
+    b.friends.add(a.uid);
+    for (const [one, other] of [
+      [a, b],
+      [b, a],
+    ]) {
+      one.requests.delete(other.uid);
+      one.declined.delete(other.uid);
+    }
+  }
+
+  addCheckin(facts: NewCheckin): Checkin {
+    const checkin: Checkin = {
+      checkin_id: this.nextId(),
+      at: Date.now(),
+      mentions: [],
+      rating: 0,
+      container: 0,
+      flavours: [],
+      tagged: [],
+      toasts: [],
+      comments: [],
+      ...facts,
+      badges: [],
+    };
+    this.checkins.unshift(checkin);
+    this.rate(checkin.beer, 0, checkin.rating);
+    checkin.badges = earn(this, checkin);
+    return checkin;
+  }
+
+  removeCheckin(checkin: Checkin): void {
+    this.checkins = this.checkins.filter(other => other !== checkin);
+    this.rate(checkin.beer, checkin.rating, 0);
+  }
+
+  /** Moves the mean of a beer when one rating changes; 0 is no rating. */
+  rate(beer: Beer, before: number, after: number): void {
+    beer.ratings.count += Number(after > 0) - Number(before > 0);
+    beer.ratings.sum += after - before;
+  }
+
+  comment(id: Id): { checkin: Checkin; comment: Comment } | undefined {
+    for (const checkin of this.checkins) {
+      const comment = checkin.comments.find(one => one.comment_id === id);
+      if (comment) return { checkin, comment };
+    }
+    return undefined;
+  }
+
+  tastings(person: Person, beer?: Beer): Checkin[] {
+    return this.checkins.filter(checkin => checkin.by === person && (!beer || checkin.beer === beer));
+  }
+
+  /** Friends' requests, and what came in since the inbox was last read. */
+  unread(person: Person): UnreadCount {
+    const since = person.inboxReadAt;
+    const mine = this.tastings(person);
+    const count = (times: { at: number; by: Person | Id }[]) =>
+      times.filter(one => one.at > since && one.by !== person && one.by !== person.uid).length;
+    return {
+      friends: person.requests.size,
+      comments: count(mine.flatMap(checkin => checkin.comments)),
+      toasts: count(mine.flatMap(checkin => checkin.toasts)),
+      news: 0,
+      others: 0,
+      venues: 0,
+    };
+  }
+}
+
+export function createWorld(): World {
+  const world = new World();
+  settle(world);
+  fillHistory(world);
+  return world;
+}
