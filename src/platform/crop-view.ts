@@ -2,11 +2,12 @@ import { Component, ElementRef, inject, Input, OnDestroy, viewChild, ViewEncapsu
 import Cropper from 'cropperjs';
 import { Platform } from './platform';
 
-/** A photo under a square frame, above everything else. */
+/** A square window, above everything else, in which the user moves and zooms a photo. */
 @Component({
   selector: 'qv-crop',
   template: `
-    <dialog #dialog aria-label="Crop photo" (cancel)="leave()">
+    <dialog #dialog aria-labelledby="crop-title" (cancel)="leave()">
+      <h2 id="crop-title">Move and zoom your photo</h2>
       <div><img #image alt="" [src]="photo" /></div>
       <footer>
         <button class="btn text" type="button" (click)="leave()">Cancel</button>
@@ -38,7 +39,19 @@ export class CropView implements OnDestroy {
       const image = this.image().nativeElement;
       image.onerror = () => reject(new Error('The photo could not be shown.'));
       this.dialog().nativeElement.showModal();
-      this.cropper = new Cropper(image, { aspectRatio: 1, viewMode: 1, dragMode: 'move', autoCropArea: 1, background: false });
+      this.cropper = new Cropper(image, {
+        aspectRatio: 1,
+        autoCropArea: 1,
+        viewMode: 3,
+        dragMode: 'move',
+        cropBoxMovable: false,
+        cropBoxResizable: false,
+        toggleDragModeOnDblclick: false,
+        background: false,
+        center: false,
+        guides: false,
+        modal: false,
+      });
     });
   }
 

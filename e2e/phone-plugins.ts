@@ -1,0 +1,207 @@
+import type { AppPlugin } from '@capacitor/app';
+import type { AppLauncherPlugin } from '@capacitor/app-launcher';
+import type { CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
+import type { BrowserPlugin } from '@capacitor/browser';
+import type { CameraPlugin, MediaResult } from '@capacitor/camera';
+import type { ClipboardPlugin } from '@capacitor/clipboard';
+import type { PermissionState } from '@capacitor/core';
+import type { DevicePlugin } from '@capacitor/device';
+import type { FilesystemPlugin } from '@capacitor/filesystem';
+import type { GeolocationPlugin, Position } from '@capacitor/geolocation';
+import type { HapticsPlugin } from '@capacitor/haptics';
+import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
+import type { KeyboardPlugin } from '@capacitor/keyboard';
+import type { NetworkPlugin } from '@capacitor/network';
+import type { PreferencesPlugin } from '@capacitor/preferences';
+import type { PushNotificationsPlugin } from '@capacitor/push-notifications';
+import type { ScreenReaderPlugin } from '@capacitor/screen-reader';
+import type { SharePlugin } from '@capacitor/share';
+import type { SplashScreenPlugin } from '@capacitor/splash-screen';
+import type { StatusBarPlugin } from '@capacitor/status-bar';
+import type { CapacitorNfcPlugin } from '@capgo/capacitor-nfc';
+import type { AppShortcutsPlugin } from '@capawesome/capacitor-app-shortcuts';
+import type { FacebookLoginPlugin } from '@capacitor-community/facebook-login';
+import type { MediaPlugin } from '@capacitor-community/media';
+import type { EmailComposerPlugin } from 'capacitor-email-composer';
+import type { NativeSettingsPlugin } from 'capacitor-native-settings';
+
+export type System = 'android' | 'ios';
+
+/** How the phone is set up. A test changes what it needs before or while the app runs. */
+export interface PhoneState {
+  system: System;
+  online: boolean;
+  /** Where the phone is, or why it cannot tell. */
+  position: { latitude: number; longitude: number } | 'off' | 'slow';
+  permissions: Record<'location' | 'camera' | 'photos' | 'notifications', PermissionState>;
+  /** What the user answers when the system asks for a permission. */
+  userAllows: boolean;
+  /** Location of the photo that the user takes or picks; null when they back out. */
+  photo: string | null;
+  /** What the scanner sees; null when the user backs out. */
+  code: { text: string; qr: boolean } | null;
+  nfc: 'NFC_OK' | 'NO_NFC' | 'NFC_DISABLED';
+  /** Other apps, by package name or URL scheme. */
+  apps: string[];
+  screenReader: boolean;
+  mailAccount: boolean;
+  facebookToken: string | null;
+  pushToken: string;
+  preferences: Record<string, string>;
+  secure: Record<string, string>;
+}
+
+export const newPhone = (system: System): PhoneState => ({
+  system,
+  online: true,
+  position: { latitude: 40.7128, longitude: -74.006 },
+  permissions: { location: 'granted', camera: 'prompt', photos: 'prompt', notifications: 'granted' },
+  userAllows: true,
+  photo: 'file:///phone/photo.jpg',
+  code: { text: '0123456789012', qr: false },
+  nfc: 'NFC_OK',
+  apps: [],
+  screenReader: false,
+  mailAccount: true,
+  facebookToken: 'facebook-token',
+  pushToken: 'push-token',
+  preferences: {},
+  secure: {},
+});
+
+/** A refusal as native code sends it. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+type Answers<P> = {
+  [M in keyof P]?: P[M] extends (...options: infer O) => Promise<infer R> ? (options: NonNullable<O[0]>) => R : never;
+};
+
+const nothing = () => undefined;
+
+/** The native side of every plugin that the app uses. `tell` raises an event of the same plugin. */
+export function nativeSide(phone: PhoneState, tell: (event: string, data: unknown) => void) {
+  const permission = (name: keyof PhoneState['permissions'], ask: boolean): PermissionState => {
+    if (ask && phone.permissions[name] === 'prompt') phone.permissions[name] = phone.userAllows ? 'granted' : 'denied';
+    return phone.permissions[name];
+  };
+  const location = (ask: boolean) => {
+    if (phone.position === 'off') throw new Refusal('OS-PLUG-GLOC-0007', 'Location services are not enabled.');
+    const location = permission('location', ask);
+    return { location, coarseLocation: location };
+  };
+  const pictures = (ask: boolean) => ({ camera: permission('camera', ask), photos: permission('photos', ask) });
+  const photo = (cancelCode: string): MediaResult => {
+    if (!phone.photo) throw new Refusal(cancelCode, 'The user backed out.');
+    return { type: 0, uri: phone.photo, saved: false };
+  };
+
+  return {
+    App: {
+      exitApp: nothing,
+      getInfo: () => ({ name: 'Quorvel', id: 'app.quorvel', version: '3.2.9', build: '329' }),
+    } satisfies Answers<AppPlugin>,
+    AppLauncher: {
+      canOpenUrl: ({ url }) => ({ value: phone.apps.includes(url) }),
+      openUrl: () => ({ completed: true }),
+    } satisfies Answers<AppLauncherPlugin>,
+    AppShortcuts: { set: nothing } satisfies Answers<AppShortcutsPlugin>,
+    Browser: { open: nothing } satisfies Answers<BrowserPlugin>,
+    Camera: {
+      takePhoto: () => photo('OS-PLUG-CAMR-0006'),
+      chooseFromGallery: () => ({ results: [photo('OS-PLUG-CAMR-0020')] }),
+      editURIPhoto: () => photo('OS-PLUG-CAMR-0013'),
+      checkPermissions: () => pictures(false),
+      requestPermissions: () => pictures(true),
+    } satisfies Answers<CameraPlugin>,
+    CapacitorBarcodeScanner: {
+      scanBarcode: (): CapacitorBarcodeScannerScanResult => {
+        if (!phone.code) throw new Refusal('OS-PLUG-BARC-0006', 'The user backed out.');
+        return { ScanResult: phone.code.text, format: phone.code.qr ? 0 : 9 };
+      },
+    },
+    CapacitorNfc: { getStatus: () => ({ status: phone.nfc }), startScanning: nothing } satisfies Answers<CapacitorNfcPlugin>,
+    Clipboard: { write: nothing } satisfies Answers<ClipboardPlugin>,
+    Device: {
+      getId: () => ({ identifier: 'phone-1' }),
+      getInfo: () =>
+        phone.system === 'ios'
+          ? { model: 'iPhone15,2', platform: 'ios', operatingSystem: 'ios', osVersion: '18.1', ...sameOnAll }
+          : { model: 'Pixel 9', platform: 'android', operatingSystem: 'android', osVersion: '15', ...sameOnAll },
+    } satisfies Answers<DevicePlugin>,
+    EmailComposer: { hasAccount: () => ({ hasAccount: phone.mailAccount }), open: nothing } satisfies Answers<EmailComposerPlugin>,
+    FacebookLogin: {
+      getCurrentAccessToken: () => ({ accessToken: null }),
+      login: () => ({ accessToken: phone.facebookToken ? { token: phone.facebookToken } : null }),
+      logout: nothing,
+    } satisfies Answers<FacebookLoginPlugin>,
+    Filesystem: {
+      deleteFile: nothing,
+      stat: ({ path }) => ({ name: path, uri: path, type: 'file', size: 1, mtime: 0 }),
+      writeFile: ({ path }) => ({ uri: `file:///phone/${path}` }),
+    } satisfies Answers<FilesystemPlugin>,
+    Geolocation: {
+      checkPermissions: () => location(false),
+      requestPermissions: () => location(true),
+      getCurrentPosition: () => {
+        if (location(true).location !== 'granted') throw new Refusal('OS-PLUG-GLOC-0003', 'Location permission request was denied.');
+        if (phone.position === 'slow') throw new Refusal('OS-PLUG-GLOC-0010', 'Could not obtain location in time.');
+        return { timestamp: Date.now(), coords: phone.position } as Position;
+      },
+    } satisfies Answers<GeolocationPlugin>,
+    Haptics: {
+      impact: nothing,
+      notification: nothing,
+      selectionStart: nothing,
+      selectionChanged: nothing,
+      selectionEnd: nothing,
+    } satisfies Answers<HapticsPlugin>,
+    InAppBrowser: {
+      close: () => tell('browserClosed', undefined),
+      openInExternalBrowser: nothing,
+      openInWebView: nothing,
+    } satisfies Answers<InAppBrowserPlugin>,
+    Keyboard: { hide: nothing } satisfies Answers<KeyboardPlugin>,
+    Media: {
+      getMedias: () => ({ medias: phone.photo ? [{ identifier: 'newest', data: '' } as never] : [] }),
+      getMediaByIdentifier: ({ identifier }) => ({ identifier, path: phone.photo ?? '' }),
+    } satisfies Answers<MediaPlugin>,
+    NativeSettings: { open: () => ({ status: true }) } satisfies Answers<NativeSettingsPlugin>,
+    Network: {
+      getStatus: () => ({ connected: phone.online, connectionType: phone.online ? 'wifi' : 'none' }),
+    } satisfies Answers<NetworkPlugin>,
+    Preferences: {
+      get: ({ key }) => ({ value: phone.preferences[key] ?? null }),
+      set: ({ key, value }) => void (phone.preferences[key] = value),
+      remove: ({ key }) => void delete phone.preferences[key],
+      clear: () => void (phone.preferences = {}),
+    } satisfies Answers<PreferencesPlugin>,
+    PushNotifications: {
+      checkPermissions: () => ({ receive: permission('notifications', false) }),
+      requestPermissions: () => ({ receive: permission('notifications', true) }),
+      createChannel: nothing,
+      register: () => tell('registration', { value: phone.pushToken }),
+    } satisfies Answers<PushNotificationsPlugin>,
+    ScreenReader: { isEnabled: () => ({ value: phone.screenReader }) } satisfies Answers<ScreenReaderPlugin>,
+    SecureStorage: {
+      internalGetItem: ({ prefixedKey }: { prefixedKey: string }) => ({ data: phone.secure[prefixedKey] ?? null }),
+      internalSetItem: ({ prefixedKey, data }: { prefixedKey: string; data: string }) => void (phone.secure[prefixedKey] = data),
+      internalRemoveItem: ({ prefixedKey }: { prefixedKey: string }) => ({ success: delete phone.secure[prefixedKey] }),
+    },
+    Share: { canShare: () => ({ value: true }), share: () => ({}) } satisfies Answers<SharePlugin>,
+    SplashScreen: { hide: nothing } satisfies Answers<SplashScreenPlugin>,
+    StatusBar: { setBackgroundColor: nothing } satisfies Answers<StatusBarPlugin>,
+  };
+}
+
+const sameOnAll = { manufacturer: 'Maker', isVirtual: false, webViewVersion: '140' } as const;
+
+type Native = ReturnType<typeof nativeSide>;
+/** "Share.share", "Camera.takePhoto", ... */
+export type Ability = { [P in keyof Native]: `${P}.${Extract<keyof Native[P], string>}` }[keyof Native];

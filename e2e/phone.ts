@@ -1,0 +1,200 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { nativeSide, newPhone, Refusal, type Ability, type PhoneState, type System } from './phone-plugins';
+
+type Plugin = keyof ReturnType<typeof nativeSide>;
+
+/**
+ * A phone around the page: it defines the native side of Capacitor's bridge, so that the app believes to be installed. Its state
+ * lives outside the page and outlasts a restart of the app (`page.reload()`).
+ *
+ *   await phone.press('back');
+ *   phone.position = 'off';
+ *   await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
+ */
+export class Phone {
+  readonly state: PhoneState;
+  private readonly calls: { ability: string; options: unknown }[] = [];
+  /** Events that native code keeps until somebody listens. */
+  private kept: { plugin: string; event: string; data: unknown }[] = [];
+
+  private constructor(
+    private readonly page: Page,
+    system: System,
+  ) {
+    this.state = newPhone(system);
+  }
+
+  /** Call it before the page opens the app. */
+  static async around(page: Page, system: System): Promise<Phone> {
+    const phone = new Phone(page, system);
+    const native: Record<string, Record<string, unknown>> = nativeSide(phone.state, () => undefined);
+    const headers = Object.entries(native).map(([name, methods]) => ({
+      name,
+      methods: [
+        ...Object.keys(methods).map(method => ({ name: method, rtype: 'promise' })),
+        { name: 'addListener', rtype: 'callback' },
+        { name: 'removeListener', rtype: 'callback' },
+      ],
+    }));
+    await page.exposeFunction('phoneAnswers', (plugin: Plugin, method: string, options: unknown) => phone.answer(plugin, method, options));
+    await page.exposeFunction('phoneKept', (plugin: string, event: string) => phone.takeKept(plugin, event));
+    await page.addInitScript(bridge, { system, headers });
+    await page.route('**/_capacitor_file_/**', async route =>
+      route.fulfill({ contentType: 'image/jpeg', body: await readFile(new URL('photo.jpg', import.meta.url)) }),
+    );
+    return phone;
+  }
+
+  /** With which options the app has asked for something, call by call. */
+  asked(ability: Ability): unknown[] {
+    return this.calls.filter(call => call.ability === ability).map(call => call.options);
+  }
+
+  async press(_button: 'back'): Promise<void> {
+    await this.tell('App', 'backButton', { canGoBack: false });
+  }
+
+  async loseNetwork(): Promise<void> {
+    this.state.online = false;
+    await this.page.context().setOffline(true);
+    await this.tell('Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
+  }
+
+  async findNetwork(): Promise<void> {
+    this.state.online = true;
+    await this.page.context().setOffline(false);
+    await this.tell('Network', 'networkStatusChange', { connected: true, connectionType: 'wifi' });
+  }
+
+  async pause(): Promise<void> {
+    await this.tell('App', 'pause');
+  }
+
+  async resume(): Promise<void> {
+    await this.tell('App', 'resume');
+  }
+
+  /** Somebody opens a link in the app's own scheme. */
+  async openLink(url: string): Promise<void> {
+    await this.tellOrKeep('App', 'appUrlOpen', { url });
+  }
+
+  /** A message arrives while the app is in front. */
+  async receivePush(title: string, data: Record<string, string>): Promise<void> {
+    await this.tellOrKeep('PushNotifications', 'pushNotificationReceived', { id: '1', title, data });
+  }
+
+  /** The user opens a message, or presses one of its buttons. */
+  async openPush(title: string, data: Record<string, string>, actionId = 'tap'): Promise<void> {
+    await this.tellOrKeep('PushNotifications', 'pushNotificationActionPerformed', { actionId, notification: { id: '1', title, data } });
+  }
+
+  async readTag(text: string): Promise<void> {
+    const record = { tnf: 1, type: [], id: [], payload: [...Buffer.from(text)] };
+    await this.tell('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
+  }
+
+  /** The user picks an entry of the app's icon on the home screen. */
+  async pickShortcut(shortcutId: string): Promise<void> {
+    await this.tellOrKeep('AppShortcuts', 'click', { shortcutId });
+  }
+
+  async showKeyboard(): Promise<void> {
+    await this.tell('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
+    await this.tell('Keyboard', 'keyboardDidShow', { keyboardHeight: 300 });
+  }
+
+  async hideKeyboard(): Promise<void> {
+    await this.tell('Keyboard', 'keyboardWillHide');
+    await this.tell('Keyboard', 'keyboardDidHide');
+  }
+
+  /** The window that the app opened for a web page loads this one. */
+  async loadInWindow(url: string): Promise<void> {
+    await this.tell('InAppBrowser', 'browserPageNavigationCompleted', { url });
+  }
+
+  async closeWindow(): Promise<void> {
+    await this.tell('InAppBrowser', 'browserClosed');
+  }
+
+  private async answer(plugin: Plugin, method: string, options: unknown) {
+    this.calls.push({ ability: `${plugin}.${method}`, options });
+    const native: Record<string, (options: never) => unknown> = nativeSide(
+      this.state,
+      // Native events come on their own, after the answer.
+      (event, data) => void setTimeout(() => this.tell(plugin, event, data).catch(() => undefined)),
+    )[plugin];
+    try {
+      return { value: native[method](options as never) };
+    } catch (error) {
+      if (error instanceof Refusal) return { error: { code: error.code, message: error.message } };
+      throw error;
+    }
+  }
+
+  /** Answers how many listeners have heard it. */
+  private tell(plugin: string, event: string, data?: unknown): Promise<number> {
+    return this.page.evaluate(([plugin, event, data]) => (window as unknown as PhoneWindow).phoneTells(plugin, event, data), [
+      plugin,
+      event,
+      data,
+    ] as const);
+  }
+
+  private async tellOrKeep(plugin: string, event: string, data: unknown): Promise<void> {
+    const heard = await this.tell(plugin, event, data).catch(() => 0);
+    if (!heard) this.kept.push({ plugin, event, data });
+  }
+
+  private takeKept(plugin: string, event: string): unknown[] {
+    const wanted = this.kept.filter(kept => kept.plugin === plugin && kept.event === event);
+    this.kept = this.kept.filter(kept => !wanted.includes(kept));
+    return wanted.map(kept => kept.data);
+  }
+}
+
+interface PhoneWindow {
+  phoneAnswers(plugin: string, method: string, options: unknown): Promise<{ value?: unknown; error?: { code: string; message: string } }>;
+  phoneKept(plugin: string, event: string): Promise<unknown[]>;
+  phoneTells(plugin: string, event: string, data: unknown): number;
+  [name: string]: unknown;
+}
+
+/** Runs in the page, before the app. */
+function bridge({ system, headers }: { system: System; headers: unknown[] }): void {
+  const phone = window as unknown as PhoneWindow;
+  const listeners = new Map<string, { plugin: string; event: string; callback: (data: unknown) => void }>();
+  let lastId = 0;
+  const channel = { postMessage: () => undefined };
+  if (system === 'android') phone['androidBridge'] = channel;
+  else phone['webkit'] = { messageHandlers: { bridge: channel } };
+
+  phone.phoneTells = (plugin, event, data) => {
+    const concerned = [...listeners.values()].filter(listener => listener.plugin === plugin && listener.event === event);
+    concerned.forEach(listener => listener.callback(data));
+    return concerned.length;
+  };
+  phone['Capacitor'] = {
+    PluginHeaders: headers,
+    convertFileSrc: (path: string) => `${location.origin}/_capacitor_file_${path.replace('file://', '')}`,
+    nativePromise: async (plugin: string, method: string, options: unknown) => {
+      const { value, error } = await phone.phoneAnswers(plugin, method, options ?? {});
+      if (error) throw Object.assign(new Error(error.message), error);
+      return value;
+    },
+    nativeCallback: (
+      plugin: string,
+      method: string,
+      options: { eventName: string; callbackId: string },
+      callback: (data: unknown) => void,
+    ) => {
+      if (method === 'removeListener') return void listeners.delete(options.callbackId);
+      const id = String(++lastId);
+      listeners.set(id, { plugin, event: options.eventName, callback });
+      void phone.phoneKept(plugin, options.eventName).then(kept => kept.forEach(callback));
+      return id;
+    },
+  };
+}

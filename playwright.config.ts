@@ -1,0 +1,19 @@
+import { execSync } from 'node:child_process';
+import { defineConfig } from '@playwright/test';
+
+const onPath = () => execSync('command -v chromium chromium-browser google-chrome google-chrome-stable || true').toString().split('\n')[0];
+
+export default defineConfig({
+  testDir: 'e2e',
+  outputDir: 'test-results',
+  fullyParallel: true,
+  retries: 0,
+  reporter: 'list',
+  use: {
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'en-US',
+    trace: 'retain-on-failure',
+    launchOptions: { executablePath: process.env['CHROMIUM'] || onPath() || undefined },
+  },
+});
