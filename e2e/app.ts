@@ -1,0 +1,74 @@
+import { test as base, type Page } from '@playwright/test';
+import { startService, type Service } from '../service/start';
+import { Phone } from './phone';
+import type { System } from './phone-plugins';
+
+interface Options {
+  /** "browser", or the simulated phone that the app runs on. */
+  device: 'browser' | System;
+  /** Settings that the app finds on the phone, by their stored keys. */
+  settings: Record<string, unknown>;
+}
+
+interface Fixtures {
+  /** The phone around the page; only with the option `device`. */
+  phone: Phone;
+  /** The app, open and signed in as "demo", who has friends and a history. */
+  app: Page;
+  /** The app, open and signed in as "newcomer", who has nothing yet. */
+  newcomer: Page;
+}
+
+const userAgents = {
+  browser: undefined,
+  android: 'Mozilla/5.0 (Linux; Android 15; Pixel 9) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/140.0.0.0 Mobile Safari/537.36',
+  ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
+};
+
+/** `page` is the app before anybody has signed in: `await page.goto('/')`. Each worker has a service and a world of its own. */
+export const test = base.extend<Options & Fixtures & { prepared: void }, { service: Service }>({
+  device: ['browser', { option: true }],
+  settings: [{}, { option: true }],
+
+  service: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      const service = await startService({ port: 0 });
+      await use(service);
+      await service.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ service }, use) => use(service.address),
+  userAgent: ({ device }, use) => use(userAgents[device]),
+
+  phone: [
+    async ({ device, page }, use) => use(device === 'browser' ? (undefined as never) : await Phone.around(page, device)),
+    { auto: true },
+  ],
+  app: ({ page, phone, service, settings }, use) => signedIn('demo', page, phone, service, settings).then(use),
+  newcomer: ({ page, phone, service, settings }, use) => signedIn('newcomer', page, phone, service, settings).then(use),
+});
+
+export { expect } from '@playwright/test';
+
+async function signedIn(name: string, page: Page, phone: Phone | undefined, service: Service, settings: object): Promise<Page> {
+  const reply = await page.request.post(`${service.address}/v4/xauth`, { form: { user_name: name, user_password: name } });
+  const token = (await reply.json()).response.access_token as string;
+  // The first-run explainer has been seen.
+  const stored = Object.entries({ checkinWarning: false, ...settings }).map(([key, value]) => [key, JSON.stringify(value)]);
+  if (phone) {
+    Object.assign(phone.state.preferences, Object.fromEntries(stored));
+    phone.state.secure['capacitor-storage_access_token'] = token;
+  } else {
+    stored.push(['access_token', JSON.stringify(token)]);
+    await page.goto('/nothing.txt');
+    await page.evaluate(entries => entries.forEach(([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value)), stored);
+  }
+  await page.goto('/');
+  return page;
+}
+
+/** Selects a tab by its name. */
+export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
+  page.getByRole('tab', { name }).click();
