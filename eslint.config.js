@@ -41,6 +41,7 @@ export default ts.config(
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/no-output-native': 'off',
+      '@angular-eslint/no-output-on-prefix': 'off',
       '@angular-eslint/prefer-on-push-component-change-detection': 'off',
       'no-console': ['error', { allow: ['warn', 'error'] }],
     },

@@ -7,6 +7,7 @@ import { PageStack } from '../../src/navigation/page-stack';
 import { pageTable } from '../../src/pages/page-table';
 import { Basics } from './basics';
 import { Rows } from './rows';
+import { Checkins } from './checkins';
 
 /**
  * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
@@ -17,6 +18,7 @@ import { Rows } from './rows';
 const sections: Record<string, Type<unknown>> = {
   basics: Basics,
   rows: Rows,
+  checkins: Checkins,
 };
 
 @Component({

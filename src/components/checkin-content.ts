@@ -1,0 +1,95 @@
+import { AsyncPipe, DecimalPipe, NgTemplateOutlet } from '@angular/common';
+import { Component, Input, inject } from '@angular/core';
+import { present } from '../core/checkin-data';
+import { HapticService } from '../core/haptic-service';
+import type { Checkin, Event as BeerEvent, Venue } from '../core/records';
+import { PageStack } from '../navigation/page-stack';
+import { Avatar } from './avatar';
+import { BeerItem } from './beer-item';
+import { CheckinComment } from './checkin-comment';
+import { RelativeTimePipe } from './date-pipes';
+import { FriendsSummaryRow } from './friends-summary-row';
+import { MentionHighlightPipe } from './mention-highlight-pipe';
+import { MoreArrow } from './more-arrow';
+import { RatingStars } from './rating-stars';
+import { PluralizePipe } from './text-pipes';
+import { Toasted } from './toasted';
+import { Toasting } from './toasting';
+
+/**
+ * The body of a check-in card. The record is shown as it is and shared with whoever holds it. Hundreds of cards stand in one list:
+ * keep them plain.
+ */
+@Component({
+  selector: 'checkin-content',
+  imports: [
+    AsyncPipe,
+    Avatar,
+    BeerItem,
+    CheckinComment,
+    DecimalPipe,
+    FriendsSummaryRow,
+    MentionHighlightPipe,
+    MoreArrow,
+    NgTemplateOutlet,
+    PluralizePipe,
+    RatingStars,
+    RelativeTimePipe,
+    Toasted,
+  ],
+  host: { class: 'ci', '[class.photo]': 'photo' },
+  templateUrl: './checkin-content.html',
+})
+export class CheckinContent {
+  private readonly hap = inject(HapticService);
+  private readonly stack = inject(PageStack);
+  private readonly toasting = inject(Toasting);
+
+  @Input({ required: true }) checkin!: Checkin;
+
+  protected readonly present = present;
+
+  /** Not every check-in carries all its members. */
+  protected get shown(): Partial<Checkin> {
+    return this.checkin;
+  }
+
+  protected get photo(): string | undefined {
+    return this.shown.media?.items[0]?.photo.photo_img_md;
+  }
+
+  protected get isOfFriend(): boolean {
+    return ['self', 'friends'].includes(this.shown.user?.relationship ?? '');
+  }
+
+  protected viewProfile(event: Event): void {
+    event.stopPropagation();
+    void this.stack.push('ProfilePage', { username: this.checkin.user.user_name });
+  }
+
+  protected viewVenuePage(event: Event, venue: Venue): void {
+    event.stopPropagation();
+    void this.stack.push('VenuePage', { venue });
+  }
+
+  protected viewEventPage(event: Event, { event_id }: Pick<BeerEvent, 'event_id'>): void {
+    event.stopPropagation();
+    void this.stack.push('EventDetailPage', { event_id });
+  }
+
+  protected viewCheckinDetail(event: Event): void {
+    event.stopPropagation();
+    void this.stack.push('CheckinDetailPage', { checkin: this.checkin });
+  }
+
+  protected comment(event: Event): void {
+    event.stopPropagation();
+    this.hap.haptic();
+    void this.stack.push('CheckinDetailPage', { checkin: this.checkin, focusComment: true });
+  }
+
+  protected toast(event: Event): void {
+    event.stopPropagation();
+    void this.toasting.toggle(this.checkin);
+  }
+}
