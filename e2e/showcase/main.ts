@@ -6,6 +6,7 @@ import { PAGE_TABLE } from '../../src/navigation/page-types';
 import { PageStack } from '../../src/navigation/page-stack';
 import { pageTable } from '../../src/pages/page-table';
 import { Basics } from './basics';
+import { Filters } from './filters';
 import { Rows } from './rows';
 import { Checkins } from './checkins';
 
@@ -17,6 +18,7 @@ import { Checkins } from './checkins';
  */
 const sections: Record<string, Type<unknown>> = {
   basics: Basics,
+  filters: Filters,
   rows: Rows,
   checkins: Checkins,
 };

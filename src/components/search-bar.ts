@@ -1,5 +1,6 @@
-import { Component, EventEmitter, Input, Output, booleanAttribute } from '@angular/core';
+import { Component, EventEmitter, Input, Output, booleanAttribute, inject } from '@angular/core';
 import { IonIcon, IonSearchbar } from '@ionic/angular';
+import { Keyboard } from '../platform/keyboard';
 
 /** A search box, with a button for filters where a page has them. Typing changes `value`; the keyboard's search key emits `search`. */
 @Component({
@@ -10,6 +11,9 @@ import { IonIcon, IonSearchbar } from '@ionic/angular';
       <ion-searchbar
         name="search"
         mode="md"
+        searchIcon="assets/icons/search.svg"
+        cancelButtonIcon="assets/icons/back.svg"
+        clearIcon="assets/icons/close.svg"
         [placeholder]="placeholder"
         [showCancelButton]="showCancelButton ? (value ? 'always' : 'focus') : 'never'"
         [value]="value"
@@ -37,10 +41,11 @@ export class SearchBar {
   /** The box empties itself a moment later, which `valueChange` reports. */
   @Output() readonly cancel = new EventEmitter<void>();
 
+  private readonly keyboard = inject(Keyboard);
+
   protected submit(event: Event): void {
     event.preventDefault();
-    // Without the focus, the on-screen keyboard goes too.
-    (event.target as HTMLFormElement).querySelector('input')?.blur();
+    void this.keyboard.hide();
     this.search.emit(this.value.trim());
   }
 

@@ -31,6 +31,7 @@ export interface Topics {
   'nfc:close': { nfcData: string };
   'profile:pending': number;
   'push:complete': void;
+  'system:connection-ok': void;
   'system:network-bad': void;
   'system:network-correct': void;
   'system:notification': DeepLinkTarget;

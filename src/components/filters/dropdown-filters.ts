@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, OnChanges, Output, SimpleChanges, inject } from '@angular/core';
 import { IonCheckbox, IonContent, IonIcon } from '@ionic/angular';
-import dayjs from 'dayjs';
+import { calendarDay, dayText, formatDate } from '../../core/dates';
 import { Overlays } from '../../navigation/overlays';
 import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
 
@@ -11,40 +11,42 @@ import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenIt
   host: { '[class.open]': 'show', '[inert]': '!show' },
   template: `
     <div class="panel">
-      @for (option of filterOptions; track option) {
-        @if (option.kind === 'list') {
-          <button type="button" class="choice" (click)="viewFilterModal(option)">
-            <span class="s2">{{ option.title }}</span>
-            <span class="field">{{ chosenText(option) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
-          </button>
-        } @else if (option.kind === 'dates') {
-          <div class="range">
-            @for (date of option.options; track date) {
-              <label class="choice">
-                <span class="s2">{{ date.title }}</span>
-                <span class="field">{{ dateText(date) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
-                <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
-              </label>
+      <div class="choices">
+        @for (option of filterOptions; track option) {
+          @if (option.kind === 'list') {
+            <button type="button" class="choice" (click)="viewFilterModal(option)">
+              <span class="s2">{{ option.title }}</span>
+              <span class="field">{{ chosenText(option) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
+            </button>
+          } @else if (option.kind === 'dates') {
+            <div class="range">
+              @for (date of option.options; track date) {
+                <label class="choice">
+                  <span class="s2">{{ date.title }}</span>
+                  <span class="field">{{ dateText(date) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
+                  <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
+                </label>
+              }
+            </div>
+          }
+        }
+        @if (switches.length) {
+          <div role="group" aria-labelledby="filter-switches">
+            <h3 id="filter-switches" class="s2">Show</h3>
+            @for (option of switches; track option) {
+              <ion-checkbox
+                justify="space-between"
+                [checked]="!!pending[option.modelKey]"
+                (ionChange)="pending[option.modelKey] = $event.detail.checked"
+                >{{ option.title }}</ion-checkbox
+              >
             }
           </div>
         }
-      }
-      @if (switches.length) {
-        <fieldset>
-          <legend class="s2">Show</legend>
-          @for (option of switches; track option) {
-            <ion-checkbox
-              justify="space-between"
-              [checked]="!!pending[option.modelKey]"
-              (ionChange)="pending[option.modelKey] = $event.detail.checked"
-              >{{ option.title }}</ion-checkbox
-            >
-          }
-        </fieldset>
-      }
-      <div class="answers">
-        <button type="button" class="btn line" (click)="clearOptions()">Clear</button>
-        <button type="button" class="btn main" (click)="applyOptions()">Apply</button>
+        <div class="answers">
+          <button type="button" class="btn line" (click)="clearOptions()">Clear</button>
+          <button type="button" class="btn main" (click)="applyOptions()">Apply</button>
+        </div>
       </div>
     </div>
   `,
@@ -82,7 +84,7 @@ export class DropdownFilters implements OnChanges {
 
   protected dateText(date: DateFilterOption): string {
     const value = this.pending[date.modelKey] as string | undefined;
-    return value ? dayjs(value).format(date.dateFormat) : 'All';
+    return value ? formatDate(value, date.dateFormat) : 'All';
   }
 
   protected setDate(date: DateFilterOption, event: Event): void {
@@ -122,7 +124,7 @@ export class DropdownFilters implements OnChanges {
     this.pending = Object.fromEntries(modelKeys(this.filterOptions).map(key => [key, this.model[key]]));
     for (const date of this.filterOptions.flatMap(option => (option.kind === 'dates' ? option.options : []))) {
       const value = (this.model[date.modelKey] || date.defaultDate) as string | undefined;
-      this.pending[date.modelKey] = value && dayjs(value).format('YYYY-MM-DD');
+      this.pending[date.modelKey] = value && dayText(calendarDay(value));
     }
   }
 

@@ -15,6 +15,7 @@ import {
 import { FilterItem, severalTitle } from '../../components/filters/filter-options';
 import { SearchBar } from '../../components/search-bar';
 import { SearchIndex } from '../../components/search-index';
+import { ApiService } from '../../core/api-service';
 import { PageStack } from '../../navigation/page-stack';
 
 const pageSize = 15;
@@ -47,15 +48,15 @@ const all = '__all__';
         </ion-buttons>
         <ion-title>{{ params?.title ?? 'Filter' }}</ion-title>
         @if (several) {
-          <ion-buttons slot="end"><ion-button (click)="apply()">Apply</ion-button></ion-buttons>
+          <ion-buttons slot="end"><ion-button fill="solid" color="gold" (click)="apply()">Apply</ion-button></ion-buttons>
         }
       </ion-toolbar>
       <qv-searchbar showCancelButton [(value)]="searchTerm" (valueChange)="search()" />
     </ion-header>
-    <ion-content>
+    <ion-content class="one-list">
       @if (several) {
         @if (shown.length > 1) {
-          <div class="row">
+          <div class="inl">
             @if (allTicked) {
               <button type="button" class="btn text" (click)="deselectAll()">Deselect All</button>
             } @else {
@@ -65,7 +66,7 @@ const all = '__all__';
         }
         @for (item of shown; track item) {
           <ion-checkbox
-            class="row"
+            class="entry"
             justify="space-between"
             [checked]="ticked.has(text(item))"
             (ionChange)="tick(item, $event.detail.checked)"
@@ -77,10 +78,10 @@ const all = '__all__';
       } @else {
         <ion-radio-group [value]="selected" [compareWith]="sameText">
           @if (!searchTerm) {
-            <ion-radio class="row" labelPlacement="end" justify="start" [value]="all" (click)="select(null)">All</ion-radio>
+            <ion-radio class="entry" labelPlacement="end" justify="start" [value]="all" (click)="select(null)">All</ion-radio>
           }
           @for (item of shown; track item) {
-            <ion-radio class="row" labelPlacement="end" justify="start" [value]="item.value" (click)="select(item.value)">
+            <ion-radio class="entry" labelPlacement="end" justify="start" [value]="item.value" (click)="select(item.value)">
               <span class="t">{{ item.key }}</span>
               <span class="s3">{{ item.count }}</span>
             </ion-radio>
@@ -96,6 +97,7 @@ export class FilterModalPage implements OnInit {
   declare readonly modalResult: FilterItem['value'] | null;
 
   protected readonly stack = inject(PageStack);
+  private readonly qv = inject(ApiService);
 
   protected readonly all = all;
   protected selected: unknown = all;
@@ -116,6 +118,10 @@ export class FilterModalPage implements OnInit {
     this.index = new SearchIndex(items, item => item.key);
     this.selected = selected || all;
     if (this.several) this.ticked = new Set(selected ? String(selected).split(',') : items.map(this.text));
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('FilterModal');
   }
 
   protected get shown(): FilterItem[] {

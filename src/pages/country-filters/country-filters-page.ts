@@ -1,0 +1,86 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar } from '@ionic/angular';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { Message } from '../../components/message';
+import { MoreArrow } from '../../components/more-arrow';
+import { SearchBar } from '../../components/search-bar';
+import { ApiService } from '../../core/api-service';
+import { Country } from '../../core/records';
+import { UserService } from '../../core/user-service';
+import { PageStack } from '../../navigation/page-stack';
+
+/** Picks a country, from those that the opener has or from the server's list. Hands back the record. */
+@Component({
+  selector: 'page-country-filters',
+  imports: [CenteredSpinner, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, Message, MoreArrow, SearchBar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button aria-label="Cancel" (click)="stack.closeModal()"
+            ><ion-icon slot="icon-only" src="assets/icons/close.svg"
+          /></ion-button>
+        </ion-buttons>
+        <ion-title>{{ params?.title ?? 'Filter By Country' }}</ion-title>
+      </ion-toolbar>
+      @if (!loading) {
+        <qv-searchbar showCancelButton [(value)]="searchTerm" />
+      }
+    </ion-header>
+    <ion-content class="one-list">
+      @if (loading) {
+        <centered-spinner />
+      }
+      @if (countries) {
+        <h2 class="lab list-head">Countries</h2>
+        @for (country of shown; track country) {
+          <button type="button" class="row one-line tap" (click)="stack.closeModal(country)">
+            <span class="t name">{{ country.country_name }}</span><more-arrow />
+          </button>
+        }
+      } @else if (!loading) {
+        <qv-message kind="error">
+          <p>We were unable to load the countries.</p>
+          <button type="button" class="btn line" (click)="load()">Try again?</button>
+        </qv-message>
+      }
+    </ion-content>
+  `,
+})
+export class CountryFiltersPage implements OnInit {
+  @Input() params: { title?: string; countries?: Country[] } | undefined;
+  declare readonly modalResult: Country;
+
+  protected readonly stack = inject(PageStack);
+  private readonly qv = inject(ApiService);
+  private readonly userSvc = inject(UserService);
+
+  protected countries?: Country[];
+  protected searchTerm = '';
+  protected loading = false;
+
+  ngOnInit(): void {
+    this.countries = this.params?.countries;
+    if (!this.countries) void this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('CountryFiltersPage');
+  }
+
+  protected get shown(): Country[] {
+    const start = this.searchTerm.toLowerCase();
+    return (this.countries ?? []).filter(country => country.country_name.toLowerCase().startsWith(start));
+  }
+
+  protected async load(): Promise<void> {
+    this.loading = true;
+    try {
+      this.countries = await this.userSvc.countries();
+    } catch (error) {
+      this.qv.handleError(error, 'Could not load countries');
+    } finally {
+      this.loading = false;
+    }
+  }
+}

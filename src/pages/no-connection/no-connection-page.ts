@@ -1,0 +1,61 @@
+import { Component, OnDestroy, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { ApiService } from '../../core/api-service';
+import { EventBus } from '../../navigation/events';
+
+/** Says that the service cannot be reached, and asks it again and again until it answers. */
+@Component({
+  selector: 'page-no-connection',
+  imports: [CenteredSpinner, IonContent],
+  template: `
+    <ion-content class="cover">
+      <div class="msg">
+        <h1>No Connection</h1>
+        <p>We're sorry, but we're unable to connect to Quorvel right now.</p>
+        <p>Please try again</p>
+        @if (retrying) {
+          <p class="lab">Trying connection...</p>
+          <centered-spinner />
+        } @else {
+          <button type="button" class="btn main" (click)="retry()">Retry</button>
+        }
+      </div>
+    </ion-content>
+  `,
+})
+export class NoConnectionPage implements OnInit, OnDestroy {
+  private readonly qv = inject(ApiService);
+  private readonly events = inject(EventBus);
+
+  protected retrying = false;
+  private retries = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  ngOnInit(): void {
+    this.retryIn(1000);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.timer);
+  }
+
+  /** Only the page's own attempts are followed by further ones. */
+  protected async retry(automatic = false): Promise<void> {
+    clearTimeout(this.timer);
+    if (this.retrying) return;
+    this.retrying = true;
+    try {
+      if (await this.qv.ping()) this.events.publish('system:connection-ok');
+      else if (automatic) this.retryIn(500 * (++this.retries) ** 2);
+    } catch (error) {
+      this.qv.logError(error);
+    } finally {
+      this.retrying = false;
+    }
+  }
+
+  private retryIn(milliseconds: number): void {
+    this.timer = setTimeout(() => void this.retry(true), milliseconds);
+  }
+}
