@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { AppPlugin } from '@capacitor/app';
 import type { AppLauncherPlugin } from '@capacitor/app-launcher';
 import type { CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
@@ -11,6 +12,7 @@ import type { GeolocationPlugin, Position } from '@capacitor/geolocation';
 import type { HapticsPlugin } from '@capacitor/haptics';
 import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
 import type { KeyboardPlugin } from '@capacitor/keyboard';
+import type { LocalNotificationsPlugin } from '@capacitor/local-notifications';
 import type { NetworkPlugin } from '@capacitor/network';
 import type { PreferencesPlugin } from '@capacitor/preferences';
 import type { PushNotificationsPlugin } from '@capacitor/push-notifications';
@@ -83,10 +85,13 @@ type Answers<P> = {
   [M in keyof P]?: P[M] extends (...options: infer O) => Promise<infer R> ? (options: NonNullable<O[0]>) => R : never;
 };
 
+/** What every file on the phone shows. */
+export const photoFile = new URL('photo.jpg', import.meta.url);
+
 const nothing = () => undefined;
 
-/** The native side of every plugin that the app uses. `tell` raises an event of the same plugin. */
-export function nativeSide(phone: PhoneState, tell: (event: string, data: unknown) => void) {
+/** The native side of every plugin that the app uses. `tell` raises an event of a plugin. */
+export function nativeSide(phone: PhoneState, tell: (plugin: string, event: string, data?: unknown) => void) {
   const permission = (name: keyof PhoneState['permissions'], ask: boolean): PermissionState => {
     if (ask && phone.permissions[name] === 'prompt') phone.permissions[name] = phone.userAllows ? 'granted' : 'denied';
     return phone.permissions[name];
@@ -127,6 +132,7 @@ export function nativeSide(phone: PhoneState, tell: (event: string, data: unknow
       },
     },
     CapacitorNfc: { getStatus: () => ({ status: phone.nfc }), startScanning: nothing } satisfies Answers<CapacitorNfcPlugin>,
+    CapacitorHttp: { get: () => ({ data: readFileSync(photoFile).toString('base64'), status: 200, headers: {}, url: '' }) },
     Clipboard: { write: nothing } satisfies Answers<ClipboardPlugin>,
     Device: {
       getId: () => ({ identifier: 'phone-1' }),
@@ -163,11 +169,12 @@ export function nativeSide(phone: PhoneState, tell: (event: string, data: unknow
       selectionEnd: nothing,
     } satisfies Answers<HapticsPlugin>,
     InAppBrowser: {
-      close: () => tell('browserClosed', undefined),
+      close: () => tell('InAppBrowser', 'browserClosed'),
       openInExternalBrowser: nothing,
       openInWebView: nothing,
     } satisfies Answers<InAppBrowserPlugin>,
     Keyboard: { hide: nothing } satisfies Answers<KeyboardPlugin>,
+    LocalNotifications: { registerActionTypes: nothing } satisfies Answers<LocalNotificationsPlugin>,
     Media: {
       getMedias: () => ({ medias: phone.photo ? [{ identifier: 'newest', data: '' } as never] : [] }),
       getMediaByIdentifier: ({ identifier }) => ({ identifier, path: phone.photo ?? '' }),
@@ -186,7 +193,7 @@ export function nativeSide(phone: PhoneState, tell: (event: string, data: unknow
       checkPermissions: () => ({ receive: permission('notifications', false) }),
       requestPermissions: () => ({ receive: permission('notifications', true) }),
       createChannel: nothing,
-      register: () => tell('registration', { value: phone.pushToken }),
+      register: () => tell('PushNotifications', 'registration', { value: phone.pushToken }),
     } satisfies Answers<PushNotificationsPlugin>,
     ScreenReader: { isEnabled: () => ({ value: phone.screenReader }) } satisfies Answers<ScreenReaderPlugin>,
     SecureStorage: {

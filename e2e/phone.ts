@@ -1,8 +1,6 @@
-import { readFile } from 'node:fs/promises';
+import { fileURLToPath } from 'node:url';
 import type { Page } from '@playwright/test';
-import { nativeSide, newPhone, Refusal, type Ability, type PhoneState, type System } from './phone-plugins';
-
-type Plugin = keyof ReturnType<typeof nativeSide>;
+import { nativeSide, newPhone, photoFile, Refusal, type Ability, type PhoneState, type System } from './phone-plugins';
 
 /**
  * A phone around the page: it defines the native side of Capacitor's bridge, so that the app believes to be installed. Its state
@@ -14,6 +12,7 @@ type Plugin = keyof ReturnType<typeof nativeSide>;
  */
 export class Phone {
   readonly state: PhoneState;
+  private readonly native: Record<string, Record<string, (options: never) => unknown>>;
   private readonly calls: { ability: string; options: unknown }[] = [];
   /** Events that native code keeps until somebody listens. */
   private kept: { plugin: string; event: string; data: unknown }[] = [];
@@ -23,13 +22,14 @@ export class Phone {
     system: System,
   ) {
     this.state = newPhone(system);
+    // Native events come on their own, after the answer.
+    this.native = nativeSide(this.state, (...event) => void setTimeout(() => this.tell(...event).catch(() => undefined)));
   }
 
   /** Call it before the page opens the app. */
   static async around(page: Page, system: System): Promise<Phone> {
     const phone = new Phone(page, system);
-    const native: Record<string, Record<string, unknown>> = nativeSide(phone.state, () => undefined);
-    const headers = Object.entries(native).map(([name, methods]) => ({
+    const headers = Object.entries(phone.native).map(([name, methods]) => ({
       name,
       methods: [
         ...Object.keys(methods).map(method => ({ name: method, rtype: 'promise' })),
@@ -37,12 +37,10 @@ export class Phone {
         { name: 'removeListener', rtype: 'callback' },
       ],
     }));
-    await page.exposeFunction('phoneAnswers', (plugin: Plugin, method: string, options: unknown) => phone.answer(plugin, method, options));
+    await page.exposeFunction('phoneAnswers', (plugin: string, method: string, options: never) => phone.answer(plugin, method, options));
     await page.exposeFunction('phoneKept', (plugin: string, event: string) => phone.takeKept(plugin, event));
     await page.addInitScript(bridge, { system, headers });
-    await page.route('**/_capacitor_file_/**', async route =>
-      route.fulfill({ contentType: 'image/jpeg', body: await readFile(new URL('photo.jpg', import.meta.url)) }),
-    );
+    await page.route('**/_capacitor_file_/**', route => route.fulfill({ path: fileURLToPath(photoFile) }));
     return phone;
   }
 
@@ -119,15 +117,10 @@ export class Phone {
     await this.tell('InAppBrowser', 'browserClosed');
   }
 
-  private async answer(plugin: Plugin, method: string, options: unknown) {
+  private async answer(plugin: string, method: string, options: never) {
     this.calls.push({ ability: `${plugin}.${method}`, options });
-    const native: Record<string, (options: never) => unknown> = nativeSide(
-      this.state,
-      // Native events come on their own, after the answer.
-      (event, data) => void setTimeout(() => this.tell(plugin, event, data).catch(() => undefined)),
-    )[plugin];
     try {
-      return { value: native[method](options as never) };
+      return { value: this.native[plugin][method](options) };
     } catch (error) {
       if (error instanceof Refusal) return { error: { code: error.code, message: error.message } };
       throw error;
