@@ -1,6 +1,9 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
-import type { Beer, Venue } from '../core/records';
+import { ApiService } from '../core/api-service';
+import { HapticService } from '../core/haptic-service';
+import type { ListedBeer } from '../core/models';
+import type { Venue } from '../core/records';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
 import { MoreArrow } from './more-arrow';
@@ -8,8 +11,6 @@ import { MoreButton } from './more-button';
 import { AbvIbuPipe } from './number-pipes';
 import { RatingLine } from './rating-line';
 import { RowPicture } from './row-picture';
-
-type ListedBeer = Beer & { count?: number; user_rating_score?: number };
 
 /**
  * The row of one beer. A tap outside its own controls belongs to the page. Content with the slot "custom-content-subheader" stands
@@ -22,6 +23,8 @@ type ListedBeer = Beer & { count?: number; user_rating_score?: number };
   templateUrl: './beer-item.html',
 })
 export class BeerItem {
+  private readonly qv = inject(ApiService);
+  private readonly hap = inject(HapticService);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
 
@@ -61,12 +64,11 @@ export class BeerItem {
   }
 
   protected async beerActions(): Promise<void> {
+    this.hap.haptic();
     if (this.showQuickCheckin) {
       this.trackEvent('openBeerActionsQuick');
-      const showDistinct = this.showDistinct;
-      const result = await this.overlays.modal('QuickCheckinPage', { beer: this.beer, showDistinct }, { cssClass: 'inset' });
-      this.follow(result);
-      return;
+      const params = { beer: this.beer, showDistinct: this.showDistinct };
+      return this.follow(await this.overlays.modal('QuickCheckinPage', params, { cssClass: 'inset' }));
     }
     this.trackEvent('openBeerActionsStd');
     const action = await this.overlays.sheet(this.beer.beer_name, [
@@ -80,7 +82,9 @@ export class BeerItem {
     action?.();
   }
 
-  protected trackEvent(_name: string): void {}
+  protected trackEvent(name: string): void {
+    if (this.beerAnalyticsSource) this.qv.trackEventView(`${this.beerAnalyticsSource}:${name}:V2`);
+  }
 
   private get showDistinct(): boolean {
     return this.enableDistinct || !!this.hasHad;
@@ -108,7 +112,8 @@ export class BeerItem {
   }
 
   private checkinFromSheet(): void {
-    if (!this.hasVenue) this.trackEvent('beerActions:checkin');
+    if (this.hasVenue) this.qv.trackEventView('checkinViaMenu');
+    else this.trackEvent('beerActions:checkin');
     this.checkinBeer(this.hasVenue);
   }
 

@@ -1,4 +1,5 @@
 import { Component, Input, inject } from '@angular/core';
+import { HapticService } from '../core/haptic-service';
 import type { Brewery } from '../core/records';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
@@ -52,6 +53,7 @@ import { RowPicture } from './row-picture';
   `,
 })
 export class BreweryItem {
+  private readonly hap = inject(HapticService);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
 
@@ -83,6 +85,7 @@ export class BreweryItem {
   }
 
   protected async breweryActions(): Promise<void> {
+    this.hap.haptic();
     const action = await this.overlays.sheet(this.brewery.brewery_name, [
       { text: 'Add to List', value: () => this.addToList() },
       { text: 'Details', value: () => void this.stack.push('BreweryPage', { brewery: this.brewery }) },

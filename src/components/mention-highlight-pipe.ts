@@ -1,5 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import type { Mention } from '../core/records';
+import { report } from '../core/report';
 
 interface Written {
   checkin_comment?: string;
@@ -34,7 +35,7 @@ export class MentionHighlightPipe implements PipeTransform {
     for (const { indices, username } of [...entities].sort((a, b) => a.indices[0] - b.indices[0])) {
       const [start, last] = indices;
       if (start < done || last < start || last >= text.length) {
-        console.error(`The mention of ${username} does not fit its text.`);
+        report(`The mention of ${username} does not fit its text.`);
         continue;
       }
       const name = escaped(text.slice(start, last + 1));

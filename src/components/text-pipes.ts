@@ -1,5 +1,6 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { Pipe, PipeTransform, inject } from '@angular/core';
 import pluralize from 'pluralize';
+import { TranslateService } from '../core/translate-service';
 
 pluralize.addIrregularRule('has', 'have');
 
@@ -14,8 +15,10 @@ export class PluralizePipe implements PipeTransform {
 /** The text of a key in the user's language. */
 @Pipe({ name: 'translate' })
 export class TranslatePipe implements PipeTransform {
+  private readonly translateSvc = inject(TranslateService);
+
   transform(key: string | null | undefined): string {
-    return key || '';
+    return key ? this.translateSvc.instant(key) : '';
   }
 }
 

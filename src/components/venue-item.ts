@@ -1,4 +1,5 @@
 import { Component, Input, inject } from '@angular/core';
+import { HapticService } from '../core/haptic-service';
 import type { Venue } from '../core/records';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
@@ -47,6 +48,7 @@ import { RowPicture } from './row-picture';
   `,
 })
 export class VenueItem {
+  private readonly hap = inject(HapticService);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
 
@@ -79,6 +81,7 @@ export class VenueItem {
   }
 
   protected async venueActions(): Promise<void> {
+    this.hap.haptic();
     const action = await this.overlays.sheet(this.venue.venue_name, [
       { text: 'Add to List', value: () => this.addToList() },
       { text: 'Details', value: () => void this.stack.push('VenuePage', { venue: this.venue }) },
