@@ -9,6 +9,7 @@ import { Basics } from './basics';
 import { Filters } from './filters';
 import { Rows } from './rows';
 import { Checkins } from './checkins';
+import { Lists } from './lists';
 
 /**
  * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
@@ -21,6 +22,7 @@ const sections: Record<string, Type<unknown>> = {
   filters: Filters,
   rows: Rows,
   checkins: Checkins,
+  lists: Lists,
 };
 
 @Component({

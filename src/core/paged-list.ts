@@ -14,15 +14,15 @@ export class PagedList<T> implements Iterable<T> {
   }
 
   get hasMorePages(): boolean {
-    return this.nextPageUrl !== null && this.nextPageUrl !== '';
+    return !!this.askFor && this.nextPageUrl !== null && this.nextPageUrl !== '';
   }
 
   /** Puts the next page behind the rows. While one is on its way, further calls do nothing. */
   async loadMore(): Promise<void> {
-    if (this.loadingMore || !this.hasMorePages || !this.askFor) return;
+    if (this.loadingMore || !this.hasMorePages) return;
     this.loadingMore = true;
     try {
-      const page = await this.askFor(this.nextPageUrl!);
+      const page = await this.askFor!(this.nextPageUrl!);
       this.items.push(...page.items);
       this.nextPageUrl = page.nextPageUrl;
     } finally {
