@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import dayjs from 'dayjs';
 import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { Stacks } from '../navigation/stacks';
@@ -9,6 +8,7 @@ import { AnalyticsService } from './analytics-service';
 import { ApiResponse } from './api-response';
 import { apiBase, buildSettings } from './build-settings';
 import { Codes } from './codes';
+import { formatDate } from './dates';
 import { Failures } from './failures';
 import { Links } from './links';
 import { Fields, encodeFields } from './paths';
@@ -220,7 +220,7 @@ export class ApiService {
   // Dates
 
   formatDate(date: Date | string, pattern: string): string {
-    return dayjs(date).format(pattern);
+    return formatDate(date, pattern);
   }
 
   /** The name of the phone's time zone, as in "Central European Standard Time". */

@@ -2,14 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { Haptics } from '../platform/haptics';
 import { Platform } from '../platform/platform';
 import { report } from './report';
-import { StorageService } from './storage-service';
+import { SettingsService } from './settings-service';
 
 /** Feedback under the finger, unless the user has switched it off. */
 @Injectable({ providedIn: 'root' })
 export class HapticService {
   private readonly haptics = inject(Haptics);
   private readonly platform = inject(Platform);
-  private readonly storage = inject(StorageService);
+  private readonly settingsSvc = inject(SettingsService);
 
   haptic(): void {
     void this.play(() => this.haptics.tap());
@@ -26,7 +26,7 @@ export class HapticService {
   private async play(feedback: () => Promise<void>): Promise<void> {
     if (!this.platform.isDevice) return;
     try {
-      if ((await this.storage.get('hapticEnabled')) !== false) await feedback();
+      if (await this.settingsSvc.local(this.settingsSvc.HAPTIC_ENABLED)) await feedback();
     } catch (error) {
       report(error);
     }

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Preferences } from '../platform/preferences';
 import { User } from './records';
 import { StorageService } from './storage-service';
 
@@ -9,6 +10,7 @@ const USER = 'user';
 @Injectable({ providedIn: 'root' })
 export class Session {
   private readonly storage = inject(StorageService);
+  private readonly stores = inject(Preferences);
   private token?: string;
   private ended = false;
 
@@ -55,7 +57,12 @@ export class Session {
 
   /** Forgets the user with all settings. What the cache holds stays. */
   async clear(): Promise<void> {
-    await Promise.all([this.storage.clear(), this.storage.localStorageClear(), this.storage.secure.remove(TOKEN)]);
+    await Promise.all([
+      this.storage.clear(),
+      this.storage.localStorageClear(),
+      this.storage.secure.remove(TOKEN),
+      this.stores.removeStray(TOKEN).catch(() => undefined),
+    ]);
     this.token = undefined;
   }
 

@@ -115,7 +115,9 @@ export class Overlays {
 
   /** Resolves when the toast is gone, with the role of the button that was tapped. */
   async toast({ leavesWithPage, ...options }: ToastOptions & { leavesWithPage?: boolean }): Promise<string | undefined> {
-    const toast = await this.toasts.create(options);
+    const tabBar = document.querySelector<HTMLElement>('ion-tab-bar');
+    const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
+    const toast = await this.toasts.create({ positionAnchor, ...options });
     await toast.present();
     const leave = () => void toast.dismiss();
     if (leavesWithPage) document.addEventListener('ionNavWillChange', leave, true);

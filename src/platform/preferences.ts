@@ -58,4 +58,15 @@ export class Preferences {
   readonly main: Store = Capacitor.isNativePlatform() ? new NativeStore() : new LocalStore('CapacitorStorage.');
   readonly local: Store = new LocalStore('_qv_local/');
   readonly cache: Store = new LocalStore('_qv_cachestorage/_qv_cache/');
+
+  /** Removes what an earlier installation on iOS kept beside the app's own preferences. */
+  async removeStray(key: string): Promise<void> {
+    if (Capacitor.getPlatform() !== 'ios') return;
+    // The plugin carries these out in order, before anything that is asked of it later.
+    await Promise.all([
+      Plugin.configure({ group: 'NativeStorage' }),
+      Plugin.remove({ key }),
+      Plugin.configure({ group: 'CapacitorStorage' }),
+    ]);
+  }
 }
