@@ -28,16 +28,18 @@ export interface Coordinates {
 @Injectable({ providedIn: 'root' })
 export class HostedSearch {
   private readonly qv = inject(ApiService);
-  private readonly userToken = crypto.randomUUID();
+  /** Clicks of one start of the app belong together; they do not tell who it is. */
+  private readonly userToken = Math.random().toString(36).slice(2);
 
-  /** Answers one result for each query, in their order. Fails with a `message` for the user. */
+  /** Answers one result for each query, in their order; `never` fits the hits of every index. Fails with a `message` for the user. */
   async ask(queries: Query[], limit?: number): Promise<IndexAnswer<never>[]> {
     const requests = queries.map(query => ({ ...query, hitsPerPage: HITS_PER_PAGE }));
     const reply = await this.post(`${searchBase}/1/indexes/*/queries`, { requests }, limit).catch(() => {
       throw new DOMException('The search takes too long. Please try again.', 'AlgoliaSearchRequestTimeoutError');
     });
     if (!reply.status) throw reply;
-    const { results, message } = JSON.parse(reply.text) as { results?: IndexAnswer<never>[]; message?: string };
+    const isJson = reply.headers.get('content-type')?.includes('json');
+    const { results, message }: { results?: IndexAnswer<never>[]; message?: string } = isJson ? JSON.parse(reply.text) : {};
     if (!reply.ok || !results) throw new Error(message);
     return results;
   }

@@ -48,7 +48,7 @@ export interface RawHits {
     venue_city: string;
     venue_state: string;
     venue_country: string;
-    is_verified: boolean;
+    is_verified: Flag | boolean;
     is_closed: Flag;
     _geoloc?: { lat: number; lng: number };
     _rankingInfo?: { geoDistance?: number };
@@ -134,7 +134,7 @@ export function venueHits({ hits, queryID }: IndexAnswer<RawHits['venue']>, unit
         venue_country: hit.venue_country,
         ...(hit._geoloc ?? { lat: 0, lng: 0 }),
       },
-      is_verified: hit.is_verified,
+      is_verified: !!hit.is_verified,
       is_closed: hit.is_closed,
       distance: metres === undefined ? undefined : metres * metre,
       position: index + 1,

@@ -37,7 +37,7 @@ describe('SearchService', () => {
     answers = [];
     vi.spyOn(globalThis, 'fetch').mockImplementation(async (_, init) => {
       asked.push(JSON.parse(init!.body as string).requests);
-      return new Response(JSON.stringify({ results: answers.shift() }));
+      return Response.json({ results: answers.shift() });
     });
     TestBed.configureTestingModule({ providers: [{ provide: Overlays, useValue: {} }] });
     service = TestBed.inject(SearchService);
@@ -96,7 +96,7 @@ describe('SearchService', () => {
   });
 
   it('fails with the words of the search, and with its own kind of time-out', async () => {
-    vi.mocked(fetch).mockResolvedValueOnce(new Response('{"message":"Invalid key"}', { status: 403 }));
+    vi.mocked(fetch).mockResolvedValueOnce(Response.json({ message: 'Invalid key' }, { status: 403 }));
     await expect(service.algoliaSearch('a')).rejects.toThrow('Invalid key');
 
     vi.useFakeTimers();

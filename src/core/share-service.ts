@@ -43,7 +43,7 @@ export class ShareService {
 
   /** Takes the link with which the Facebook app returns to this one. */
   parseSocial(url: string, checkinId: Id): void {
-    const postId = new URLSearchParams(url.split('?')[1]).get('post_id') ?? undefined;
+    const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;
     this.userSvc.trackFacebookShare(checkinId, postId).catch(error => this.qv.logError(error));
     this.toastSvc.toast('Your checkin has been shared to Facebook!');
   }
