@@ -5,9 +5,9 @@ import { ApiService } from './api-service';
 import { dayText } from './dates';
 import { FacebookProfile, UserData } from './models';
 import { apiPath, withQuery } from './paths';
+import { PhotoSender } from './photo-sender';
 import { phoneRecord } from './phone-record';
 import { AccountMessage, Country, Id, Items, Url, UserPref, UserSettings } from './records';
-import { Uploads } from './uploads';
 
 export type SocialType = 'facebook' | 'twitter' | 'foursquare';
 type Switch = '0' | '1';
@@ -37,7 +37,7 @@ export interface ProfileEdit {
 /** The part of the user service that is about one's own account. */
 export abstract class AccountService {
   protected readonly qv = inject(ApiService);
-  private readonly uploads = inject(Uploads);
+  private readonly sender = inject(PhotoSender);
   private readonly device = inject(DeviceInfo);
   private readonly platform = inject(Platform);
 
@@ -59,7 +59,7 @@ export abstract class AccountService {
       if (user.picture) await this.updateAvatarFacebook(user.picture);
       else if (user.avatarFileUrl) await this.updateAvatar(user.avatarFileUrl);
     } catch (error) {
-      void this.qv.handleError(error, 'Could not upload avatar');
+      this.qv.handleError(error, 'Could not upload avatar');
     }
     return access_token;
   }
@@ -124,7 +124,7 @@ export abstract class AccountService {
 
   /** Answers the text of the server's reply, as the cover does. */
   async updateAvatar(file: string): Promise<string> {
-    return (await this.uploads.start('/account/updateavatar', file)).done;
+    return (await this.sender.send('/account/updateavatar', file)).done;
   }
 
   updateAvatarFacebook(picture: Url): Promise<object> {
@@ -132,7 +132,7 @@ export abstract class AccountService {
   }
 
   async updateCoverPhoto(file: string): Promise<string> {
-    return (await this.uploads.start('/account/updatecover', file)).done;
+    return (await this.sender.send('/account/updatecover', file)).done;
   }
 
   removeProfilePhoto(): Promise<object> {

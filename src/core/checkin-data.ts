@@ -36,13 +36,12 @@ export class CheckinData {
 }
 
 /** What an edited check-in starts from. */
-export function fromCheckin(checkin: Checkin): Omit<Partial<CheckinData>, 'users_id'> & { users_id: string | null } {
-  const mentions = checkin.tags.items.flatMap(({ user }) => {
-    const mention = checkin.entities.find(({ id }) => id === user.uid);
-    return mention ? [`${user.uid}|${mention.indices.join()}`] : [];
-  });
+export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
   return {
-    users_id: joined(mentions),
+    users_id: checkin.tags.items.flatMap(({ user }) => {
+      const mention = checkin.entities.find(({ id }) => id === user.uid);
+      return mention ? [`${user.uid}|${mention.indices.join()}`] : [];
+    }),
     checkin_tags: joined(checkin.friend_tags.items.map(({ user }) => user.uid)),
     bid: checkin.beer.bid,
     rating: checkin.rating_score,
@@ -51,6 +50,7 @@ export function fromCheckin(checkin: Checkin): Omit<Partial<CheckinData>, 'users
     photo_data: checkin.media.items[0]?.photo.photo_img_sm,
     foursquare_id: present(checkin.venue)?.foursquare?.foursquare_id,
     purchase_foursquare_id: present(checkin.retail_venue)?.foursquare?.foursquare_id,
+    // When it was drunk does not change.
     gmt_offset: null,
     timezone: null,
     flavor_profiles: joined(checkin.flavor_profile.items.map(({ tag_id }) => tag_id)),
@@ -64,7 +64,7 @@ export function present<T extends object>(record: T | [] | null | undefined): T 
   return record && !Array.isArray(record) ? (record as T) : undefined;
 }
 
-function joined(values: (string | number)[]): string | null {
+function joined(values: number[]): string | null {
   return values.length ? values.join() : null;
 }
 

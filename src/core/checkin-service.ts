@@ -8,9 +8,10 @@ import { CheckinPagedList, ListRequests, shapeCheckins } from './list-requests';
 import { fromBeerAndBrewery } from './models';
 import { PagedList } from './paged-list';
 import { apiPath, withQuery } from './paths';
+import { PhotoSender } from './photo-sender';
 import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, ServingType, Toast, ToastBlock } from './records';
+import { describe } from './report';
 import { SettingsService } from './settings-service';
-import { Uploads } from './uploads';
 
 export type PhotoAddType = 'new' | 'edit' | 'delete' | 'retry';
 
@@ -27,7 +28,7 @@ export interface PhotoUpload {
 export class CheckinService {
   private readonly qv = inject(ApiService);
   private readonly lists = inject(ListRequests);
-  private readonly uploads = inject(Uploads);
+  private readonly sender = inject(PhotoSender);
   private readonly settingsSvc = inject(SettingsService);
   private readonly platform = inject(Platform);
 
@@ -75,10 +76,11 @@ export class CheckinService {
 
   async addPhoto(checkinId: Id, photoKey: string, file: string, mode: 'new' | 'edit' = 'new'): Promise<PhotoUpload> {
     const user = await this.qv.getUser();
-    const fields = { checkin_id: checkinId, photo_key: photoKey, user_id: user!.uid };
+    const fields = { checkin_id: checkinId, photo_key: photoKey, ...(user && { user_id: user.uid }) };
     const headers = { ...this.appHeader(), 'X-Quorvel-App-Version': buildSettings.appVersion };
-    const query = mode === 'edit' ? { overrideShare: true } : {};
-    const transfer = await this.uploads.start(apiPath('/photo/add', checkinId), file, { fields, headers }, query);
+    // The photo of an edited check-in is not shared again.
+    const url = withQuery(apiPath('/photo/add', checkinId), { overrideShare: mode === 'edit' || undefined });
+    const transfer = await this.sender.send(url, file, { fields, headers });
     return { transfer, upload: transfer.done, photo_data: file };
   }
 
@@ -87,8 +89,7 @@ export class CheckinService {
   }
 
   trackPhotoError(checkinId: Id, payload: unknown, type: PhotoAddType): Promise<object> {
-    const text = typeof payload === 'string' ? payload : JSON.stringify(payload);
-    const form = { checkin_id: checkinId, payload: text, photo_add_type: type, source_version: buildSettings.appVersion };
+    const form = { checkin_id: checkinId, payload: describe(payload), photo_add_type: type, source_version: buildSettings.appVersion };
     return this.qv.post('/helpers/log_photo_errors', form);
   }
 

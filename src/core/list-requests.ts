@@ -64,15 +64,10 @@ export class ListRequests {
     return this.byAddress<PhotoListReply, Photo>(url, reply => withBreweries(reply.media.items));
   }
 
-  /** Friends come all at once, other users in pages. */
   async users(url: string): Promise<UserPagedList> {
-    const list = await this.byOffset(
-      url,
-      (reply: UsersReply) => ({ items: (reply.friends ?? reply.users ?? reply).items ?? [], complete: !!reply.friends }),
-      { pageSize: 25 },
-    );
-    if (list.complete) list.nextPageUrl = null;
-    return list;
+    const reply = await this.qv.get<UsersReply>(url);
+    if (reply.friends) return new PagedList(reply.friends.items); // all at once
+    return this.fromReply(url, reply, ({ users, items = [] }) => ({ items: users?.items ?? items }), { pageSize: 25 });
   }
 
   private async byAddress<R extends { pagination?: Pagination }, T>(url: string, itemsOf: (reply: R) => T[]): Promise<PagedList<T>> {

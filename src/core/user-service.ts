@@ -7,7 +7,6 @@ import { PagedList } from './paged-list';
 import { apiPath, withQuery } from './paths';
 import {
   BeerItem,
-  CustomList,
   DiscoverTile,
   Group,
   Id,
@@ -24,15 +23,11 @@ import {
   VenueUpdate,
 } from './records';
 
-/** A user's record with the lists of a profile taken out of their blocks. */
-export type Profile = Omit<User, 'customlists' | 'friends_in_common'> & { customlists?: CustomList[]; friends_in_common?: UserEntry[] };
-export type GroupEntry = Omit<Group, 'members'> & { members?: UserEntry[] };
-
 /** The users of the service. No name means the signed-in one. */
 @Injectable({ providedIn: 'root' })
 export class UserService extends CollectionService {
   /** `compact` "enhanced" brings the lists of a profile, "true" leaves them out. */
-  async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<Profile> {
+  async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<User> {
     const query = {
       ...(compact && { compact, limit: 5 }),
       ...(badges && { badges, badgeLimit: 5 }),
@@ -40,8 +35,7 @@ export class UserService extends CollectionService {
     };
     const { user } = await this.qv.get<{ user: User }>(withQuery(apiPath('/user/info', userName), query));
     withBreweries(user.media?.items ?? []);
-    if (compact !== 'enhanced') return user as Profile;
-    return Object.assign(user, { customlists: user.customlists?.items, friends_in_common: user.friends_in_common?.items });
+    return user;
   }
 
   async stats(days = 30) {
@@ -172,9 +166,9 @@ export class UserService extends CollectionService {
   }
 
   /** The groups of the signed-in user. With a friend's id each says whether the friend is in it. */
-  async groups(targetId?: Id): Promise<GroupEntry[]> {
-    const { lists } = await this.qv.get<{ lists: Items<Group> }>(withQuery('/activitylist', { listMeta: true, target_id: targetId }));
-    return lists.items.map(group => Object.assign(group, { members: group.members?.users.items }));
+  async groups(targetId?: Id): Promise<Group[]> {
+    const url = withQuery('/activitylist', { listMeta: true, target_id: targetId });
+    return (await this.qv.get<{ lists: Items<Group> }>(url)).lists.items;
   }
 
   private async changeFriend(step: 'request' | 'accept' | 'reject' | 'removerequest' | 'remove', uid: Id): Promise<User> {

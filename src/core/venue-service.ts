@@ -32,8 +32,6 @@ export interface NearbyVenues {
   foursquare?: Items<Venue> & { response: { code: number } };
 }
 
-export type VenuePageRecord = Omit<Venue, 'recently_added'> & { recently_added: BeerItem[] };
-
 export interface MapVenuesQuery {
   lat: number;
   lng: number;
@@ -50,12 +48,11 @@ const PAGE = 15;
 export class VenueService extends MenuService {
   private readonly settingsSvc = inject(SettingsService);
 
-  async info(venueId: Id | string, timezone?: string | number): Promise<VenuePageRecord> {
+  async info(venueId: Id | string, timezone?: string | number): Promise<Venue> {
     const query = { compact: 'venue_menu_compact', multipleHours: 1, track: false, timezone };
     const { venue } = await this.qv.get<{ venue: Venue }>(withQuery(apiPath('/venue/info', venueId), query));
-    const recent = venue.recently_added?.items ?? [];
-    recent.forEach(fromBeerAndBrewery);
-    return Object.assign(venue, { recently_added: recent });
+    venue.recently_added?.items.forEach(fromBeerAndBrewery);
+    return venue;
   }
 
   async infoCompact(venueId: Id | string): Promise<Venue> {
