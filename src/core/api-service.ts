@@ -107,7 +107,7 @@ export class ApiService {
     return this.session.getUser();
   }
 
-  setUser(user: User): Promise<User> {
+  setUser<U extends Pick<User, 'uid' | 'user_name'>>(user: U): Promise<U> {
     return this.session.setUser(user);
   }
 
@@ -199,8 +199,9 @@ export class ApiService {
     else this.events.publish('tab:change', DISCOVER);
   }
 
-  async lowerAllModals(): Promise<void> {
-    await this.overlays.closeTop();
+  /** Closes what lies on top, one thing only. Answers false when that wants to stay. */
+  lowerAllModals(): Promise<boolean> {
+    return this.overlays.closeTop();
   }
 
   // Analytics

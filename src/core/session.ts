@@ -44,7 +44,7 @@ export class Session {
     return this.storage.getLocal<User>(USER).catch(() => null);
   }
 
-  async setUser(user: User): Promise<User> {
+  async setUser<U extends Pick<User, 'uid' | 'user_name'>>(user: U): Promise<U> {
     await this.storage.setLocal(USER, user);
     return user;
   }
@@ -57,13 +57,15 @@ export class Session {
 
   /** Forgets the user with all settings. What the cache holds stays. */
   async clear(): Promise<void> {
-    await Promise.all([
+    this.token = undefined;
+    const steps = [
+      this.storage.secure.remove(TOKEN),
       this.storage.clear(),
       this.storage.localStorageClear(),
-      this.storage.secure.remove(TOKEN),
       this.stores.removeStray(TOKEN).catch(() => undefined),
-    ]);
-    this.token = undefined;
+    ];
+    const failed = (await Promise.allSettled(steps)).find(step => step.status === 'rejected');
+    if (failed) throw failed.reason;
   }
 
   /** Earlier installations kept the token among the settings. */

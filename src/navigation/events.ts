@@ -7,6 +7,13 @@ export interface DeepLinkTarget {
   actionId: string;
 }
 
+export interface SocialAccount {
+  socialType: 'facebook' | 'twitter' | 'foursquare';
+  socialToken: string;
+  accountId: string;
+  accountName: string;
+}
+
 /** Every topic of the bus with its payload. */
 export interface Topics {
   'checkin:commentdelete': { comment: Comment };
@@ -22,7 +29,8 @@ export interface Topics {
   'feed:new': void;
   'feed:update:resume': void;
   'feed:update:tab': void;
-  'info:popup': void;
+  /** A message asks for a page: "account", "password" or "username". */
+  'info:popup': { page: string };
   'keyboard:close': void;
   'keyboard:open': void;
   'keyboard:willhide': void;
@@ -43,6 +51,8 @@ export interface Topics {
   'tab:friends': number;
   'tab:notifications': number;
   'tab:post-checkin-reset': void;
+  /** Somebody has signed in or up; a Facebook account may be waiting to be linked. */
+  'user:login': { addsocial?: SocialAccount };
   'user:logout': void;
 }
 

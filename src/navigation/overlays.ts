@@ -32,6 +32,8 @@ export interface AlertRequest<V> {
   detail?: HTMLElement;
   inputs?: AlertInput[];
   choices: Choice<V>[];
+  /** False: it is left through one of the choices only. */
+  backdropDismiss?: boolean;
 }
 
 export interface AlertAnswer<V> {
@@ -126,11 +128,17 @@ export class Overlays {
     return role;
   }
 
-  /** Closes the topmost alert, sheet, popover or modal. Answers whether there was one. */
+  /** Closes the topmost alert, sheet, popover or modal. Answers false when the modal's page wants to stay. */
   async closeTop(): Promise<boolean> {
     const top = this.open.at(-1);
+    if (top?.isModal && !((await this.stacks.modals.at(-1)?.mayClose()) ?? true)) return false;
     await top?.overlay.dismiss(undefined, 'back');
-    return !!top;
+    return true;
+  }
+
+  /** Closes all modals without asking; what else is open stays. */
+  async closeModals(): Promise<void> {
+    for (const { overlay, isModal } of [...this.open].reverse()) if (isModal) await overlay.dismiss(undefined, 'back');
   }
 
   /** The Android back button, as far as pages and overlays go. Answers whether it did anything. */

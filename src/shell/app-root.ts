@@ -1,10 +1,133 @@
-import { Component } from '@angular/core';
+import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular';
+import { AnalyticsService } from '../core/analytics-service';
+import { ApiResponse } from '../core/api-response';
+import { ApiService } from '../core/api-service';
+import { SettingsService } from '../core/settings-service';
+import { TranslateService } from '../core/translate-service';
+import { UserService } from '../core/user-service';
+import { EventBus, Topics } from '../navigation/events';
+import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
-import { MainTabsPage } from './main-tabs-page';
+import { Stacks } from '../navigation/stacks';
+import { Network } from '../platform/network';
+import { Platform } from '../platform/platform';
+import { Splash } from '../platform/splash';
+import { StatusBar } from '../platform/status-bar';
+import { LinkRouter } from './link-router';
+import { LoadingPage } from './loading-page';
+import { NfcCheck } from './nfc-check';
+import { PhoneEvents } from './phone-events';
+import { SignedInApp } from './signed-in-app';
 
-/** The root of the app: one stack that holds the sign-in or the tabs. */
-@Component({ selector: 'app-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="root" /></ion-app>' })
-export class AppRoot {
-  protected readonly root = { page: MainTabsPage };
+const OFFLINE = 'You do not appear to have a network connectivity.';
+
+/** The root of the app: it starts it, and decides between the sign-in and the signed-in app. */
+@Component({ selector: 'app-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="rootPage" /></ion-app>' })
+export class AppRoot implements AfterViewInit {
+  private readonly analyticsSvc = inject(AnalyticsService);
+  private readonly app = inject(SignedInApp);
+  private readonly events = inject(EventBus);
+  private readonly links = inject(LinkRouter);
+  private readonly network = inject(Network);
+  private readonly nfc = inject(NfcCheck);
+  private readonly overlays = inject(Overlays);
+  private readonly phoneEvents = inject(PhoneEvents);
+  private readonly platform = inject(Platform);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly splash = inject(Splash);
+  private readonly stacks = inject(Stacks);
+  private readonly statusBar = inject(StatusBar);
+  private readonly userSvc = inject(UserService);
+
+  protected readonly rootPage = { page: LoadingPage };
+  private readonly navSub = viewChild.required(PageStack);
+
+  constructor() {
+    inject(TranslateService).use('en');
+    this.events.subscribe('system:notification', target => void this.links.notificationFired(target));
+    this.events.subscribe('user:login', meta => void this.onLogin(meta));
+    this.events.subscribe('user:logout', () => void this.onLogout());
+    this.events.subscribe('system:settings', () => void this.stacks.active?.push('LocationSettingsPage'));
+    this.events.subscribe('info:popup', ({ page }) => this.popupNav(page));
+  }
+
+  ngAfterViewInit(): void {
+    this.stacks.main = this.navSub();
+    void this.platform.ready().then(() => this.onPlatformReady());
+  }
+
+  private async onPlatformReady(): Promise<void> {
+    // A phone that ended the app while the rating prompt was open would keep a dead back button.
+    const isBackFree = this.settingsSvc.local(this.settingsSvc.APP_RATE_OPEN, false).catch(error => this.qv.logError(error));
+    if (this.platform.isDevice) void isBackFree.then(() => this.setupPhone());
+    try {
+      const token = await this.qv.getAccessToken();
+      void this.settingsSvc.storeAppOpens('open');
+      if (token) await this.app.load(this.navSub(), false);
+      else await this.showLogin();
+    } catch (error) {
+      if (this.platform.isDevice && (await this.isOffline())) this.qv.handleError(undefined, OFFLINE);
+      // A browser without its server keeps the page: loading it again is all that helps.
+      if (this.platform.isDevice || !(error instanceof ApiResponse && error.status === 0)) await this.showLogin();
+    }
+  }
+
+  private async setupPhone(): Promise<void> {
+    if ((await this.isOffline()) && !(await this.qv.getUser())) this.qv.handleError(undefined, OFFLINE);
+    void this.nfc.setupNFC();
+    this.links.setupSimpleDeeplink();
+    if (this.platform.isAndroid) {
+      void this.splash.hide();
+      void this.statusBar.colour('#000000');
+      this.platform.onBack(() => void this.qv.goBack());
+    } else setTimeout(() => void this.splash.hide(), 150);
+    this.phoneEvents.start();
+    await this.analyticsSvc._initGoogleAnalytics();
+    await this.analyticsSvc._initFlurryAnalytics();
+  }
+
+  private async onLogin({ addsocial }: Topics['user:login']): Promise<void> {
+    try {
+      await this.app.load(this.navSub(), true);
+    } catch {
+      return; // the user has been told
+    } finally {
+      void this.qv.loading.off();
+    }
+    if (!addsocial) return;
+    const { socialType, socialToken, accountId, accountName } = addsocial;
+    this.userSvc
+      .addSocial(socialType, socialToken, accountId, accountName)
+      .catch(error => this.qv.handleError(error, "Could not add the user's social acocunt"));
+  }
+
+  /** Whatever fails on the way, the token is forgotten and the sign-in shown. */
+  private async onLogout(): Promise<void> {
+    const { CHECKIN_WARNING, SEARCH_WARNING, HAS_CHECKED_IN_BEFORE, DISABLE_APP_RATE } = this.settingsSvc;
+    const lasting = [CHECKIN_WARNING, SEARCH_WARNING, HAS_CHECKED_IN_BEFORE, DISABLE_APP_RATE];
+    const log = (error: unknown) => this.qv.logError(error);
+    const values = await this.settingsSvc.localMulti(...lasting).catch(log);
+    await this.qv.clear().catch(log);
+    await this.overlays.closeModals();
+    for (const [index, key] of lasting.entries()) await this.settingsSvc.local(key, values?.[index]).catch(log);
+    await this.showLogin();
+  }
+
+  private popupNav(page: string): void {
+    const stack = this.stacks.active;
+    if (page === 'account') void stack?.push('EditProfilePage', { backButtonTitle: true });
+    if (page === 'password') void stack?.push('ChangePasswordPage', { backButtonTitle: true });
+    if (page === 'username') void stack?.push('ChangeUsernamePage', { backButtonTitle: true });
+  }
+
+  private async showLogin(): Promise<void> {
+    await this.navSub().setRoot('LoginPage');
+    this.stacks.main = this.navSub();
+  }
+
+  private async isOffline(): Promise<boolean> {
+    return (await this.network.type()) === 'none';
+  }
 }

@@ -1,74 +1,73 @@
-import { AfterViewInit, Component, DestroyRef, QueryList, ViewChildren, inject } from '@angular/core';
-import { IonFooter, IonIcon, IonTabBar, IonTabButton } from '@ionic/angular';
-import { EventBus, Topic } from '../navigation/events';
+import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
+import { IonFooter, IonIcon, IonSpinner, IonTabBar, IonTabButton } from '@ionic/angular';
+import { ApiService } from '../core/api-service';
+import { VenueService } from '../core/venue-service';
+import { EventBus } from '../navigation/events';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
+import { NotHerePage } from '../pages/not-here/not-here-page';
 
 interface Tab extends StackRoot {
   title: string;
   icon: string;
-  /** Published when the tab has been selected and its page has subscribed. */
-  topic?: Topic;
+  /** Published when the tab has been selected and its page is there to hear it. */
+  topic?: 'feed:update:tab' | 'map:refresh' | 'discover:tab';
   count: number;
   /** Its stack is created at the first selection, and kept. */
-  opened: boolean;
+  isOpen: boolean;
 }
+
+const ACTIVITY = 0;
+const DISCOVER = 2;
 
 /** The frame of the signed-in app: five tabs, each with a stack of its own. */
 @Component({
   selector: 'page-main-tabs',
-  imports: [IonFooter, IonIcon, IonTabBar, IonTabButton, PageStack],
-  template: `
-    <div class="tab-stacks">
-      @for (tab of tabs; track tab.title; let index = $index) {
-        @if (tab.opened) {
-          <qv-page-stack [root]="tab" [class.resting]="index !== selected" />
-        }
-      }
-    </div>
-    <ion-footer>
-      <ion-tab-bar [selectedTab]="tabs[selected].title">
-        @for (tab of tabs; track tab.title; let index = $index) {
-          <ion-tab-button [tab]="tab.title" [attr.aria-label]="tab.title" (click)="tap(index)">
-            <ion-icon [src]="'assets/icons/tab-' + tab.icon + (index === selected ? '-on' : '') + '.svg'" aria-hidden="true" />
-            @if (tab.count) {
-              <span class="news-dot"></span>
-            }
-          </ion-tab-button>
-        }
-      </ion-tab-bar>
-    </ion-footer>
-  `,
+  imports: [IonFooter, IonIcon, IonSpinner, IonTabBar, IonTabButton, PageStack],
+  templateUrl: './main-tabs-page.html',
 })
-export class MainTabsPage implements AfterViewInit {
-  private readonly events = inject(EventBus);
-  private readonly stacks = inject(Stacks);
+export class MainTabsPage implements OnInit, AfterViewInit {
+  @Input() params?: { selectedPage: 'DiscoverPage' | 'ActivityPage' };
 
-  protected readonly tabs: Tab[] = [
-    { page: 'HelpPage', title: 'Activity', icon: 'activity', topic: 'feed:update:tab', count: 0, opened: false },
-    { page: 'MapPage', title: 'Maps', icon: 'map', topic: 'map:refresh', count: 0, opened: false },
-    { page: 'HelpPage', title: 'Discover', icon: 'discover', topic: 'discover:tab', count: 0, opened: false },
-    { page: 'ProfilePage', title: 'Profile', icon: 'profile', count: 0, opened: false },
-    { page: 'InboxPage', title: 'Inbox', icon: 'inbox', count: 0, opened: false },
+  private readonly events = inject(EventBus);
+  private readonly qv = inject(ApiService);
+  private readonly stacks = inject(Stacks);
+  private readonly venueSvc = inject(VenueService);
+
+  protected readonly tabConfig: Tab[] = [
+    { page: NotHerePage, title: 'Activity', icon: 'activity', topic: 'feed:update:tab', count: 0, isOpen: false },
+    { page: 'MapPage', title: 'Maps', icon: 'map', topic: 'map:refresh', count: 0, isOpen: false },
+    { page: NotHerePage, title: 'Discover', icon: 'discover', topic: 'discover:tab', count: 0, isOpen: false },
+    { page: 'ProfilePage', title: 'Profile', icon: 'profile', count: 0, isOpen: false },
+    { page: 'InboxPage', title: 'Inbox', icon: 'inbox', count: 0, isOpen: false },
   ];
-  protected selected = 2;
+  protected selected = DISCOVER;
+  protected showNetworkBar = false;
+  protected reconnecting = false;
 
   @ViewChildren(PageStack) private openStacks!: QueryList<PageStack>;
 
   constructor() {
     const owner = inject(DestroyRef);
-    this.tabs[this.selected].opened = true;
-    owner.onDestroy(() => (this.stacks.tab = undefined));
     this.events.subscribe('tab:change', index => void this.select(index), owner);
-    this.events.subscribe('tab:friends', count => (this.tabs[3].count = count), owner);
-    this.events.subscribe('tab:notifications', count => (this.tabs[4].count = count), owner);
+    this.events.subscribe('tab:friends', count => (this.tabConfig[3].count = count), owner);
+    this.events.subscribe('tab:notifications', count => (this.tabConfig[4].count = count), owner);
+    this.events.subscribe('tab:post-checkin-reset', () => setTimeout(() => void this.showNewCheckin(), 50), owner);
+    this.events.subscribe('system:network-bad', () => (this.showNetworkBar = true), owner);
+    this.events.subscribe('system:network-correct', () => (this.showNetworkBar = false), owner);
+    owner.onDestroy(() => (this.stacks.tab = undefined));
+  }
+
+  ngOnInit(): void {
+    if (this.params?.selectedPage === 'ActivityPage') this.selected = ACTIVITY;
+    this.tabConfig[this.selected].isOpen = true;
   }
 
   ngAfterViewInit(): void {
-    this.stacks.main = this.stackOf(this.selected);
-    this.stacks.tab = this.selected;
+    this.enter(this.selected);
   }
 
+  /** A second tap on the selected tab leads to its first page, or there to the top. */
   protected async tap(index: number): Promise<void> {
     if (index !== this.selected) return this.select(index);
     const stack = this.stackOf(index);
@@ -76,26 +75,46 @@ export class MainTabsPage implements AfterViewInit {
     else await stack?.scrollToTop();
   }
 
+  protected async reConnect(): Promise<void> {
+    this.reconnecting = true;
+    const isConnected = await this.venueSvc.pingConnection().catch(error => this.qv.logError(error));
+    this.reconnecting = false;
+    if (isConnected) this.events.publish('system:network-correct');
+    else
+      await this.qv.alert('Connection Error', 'We were unable to connect to Quorvel. Please check your network connection and try again.');
+  }
+
   private async select(index: number): Promise<void> {
     if (index === this.selected) return;
     const leaving = this.stackOf(this.selected);
-    const isNew = !this.tabs[index].opened;
+    const tab = this.tabConfig[index];
+    const isNew = !tab.isOpen;
     this.selected = index;
-    this.tabs[index].opened = true;
-    // Let the view create the stack, or show it again.
+    tab.isOpen = true;
+    // The view creates the stack, or shows it again.
     await new Promise(done => setTimeout(done));
-    const entering = this.stackOf(index);
-    this.stacks.main = entering;
-    this.stacks.tab = index;
+    const entering = this.enter(index);
     await leaving?.tellActive('ionViewWillLeave', 'ionViewDidLeave');
     if (isNew) await entering?.ready;
     else await entering?.tellActive('ionViewWillEnter', 'ionViewDidEnter');
-    const topic = this.tabs[index].topic;
-    if (topic && this.selected === index) this.events.publish(topic as 'map:refresh');
+    if (tab.topic && this.selected === index) this.events.publish(tab.topic);
+  }
+
+  /** After a check-in the feed shows it, whatever was open in the two tabs that lead to the composer. */
+  private async showNewCheckin(): Promise<void> {
+    await Promise.all([this.stackOf(ACTIVITY)?.popToRoot(false), this.stackOf(DISCOVER)?.popToRoot(false)]);
+    void this.select(ACTIVITY);
+    this.events.publish('feed:new');
+  }
+
+  private enter(index: number): PageStack | undefined {
+    this.stacks.tab = index;
+    return (this.stacks.main = this.stackOf(index));
   }
 
   /** The stacks stand in the order of the tabs, the unopened ones left out. */
   private stackOf(index: number): PageStack | undefined {
-    return this.openStacks.get(this.tabs.slice(0, index).filter(tab => tab.opened).length);
+    const isOpen = (tab: Tab): boolean => tab.isOpen;
+    return isOpen(this.tabConfig[index]) ? this.openStacks.get(this.tabConfig.slice(0, index).filter(isOpen).length) : undefined;
   }
 }

@@ -1,0 +1,105 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../core/api-service';
+import { buildSettings } from '../core/build-settings';
+import { SettingsService } from '../core/settings-service';
+import { Choice, Overlays } from '../navigation/overlays';
+import { DeviceInfo } from '../platform/device-info';
+import { Mail } from '../platform/mail';
+import { Platform } from '../platform/platform';
+
+const MAX_COUNTER = 7;
+
+/** Asks users who have come back a few times how they like the app, and leads them to the store or to us. */
+@Injectable({ providedIn: 'root' })
+export class AppRateService {
+  private readonly device = inject(DeviceInfo);
+  private readonly mail = inject(Mail);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  /** Counts a start. The question comes only when it is `allowed`, and after a check-in. */
+  async promptRating(allowed: boolean): Promise<void> {
+    const svc = this.settingsSvc;
+    try {
+      if (await svc.local(svc.DISABLE_APP_RATE)) return;
+      const count = await svc.local(svc.APP_RATE_COUNTER);
+      if (count < MAX_COUNTER || !allowed) await svc.local(svc.APP_RATE_COUNTER, count + 1);
+      else if (await svc.local(svc.HAS_CHECKED_IN_BEFORE)) await this.ask();
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  private async ask(): Promise<void> {
+    this.qv.trackEventView('promptRatingShown');
+    const { APP_RATE_OPEN } = this.settingsSvc;
+    // While it is open the back button does nothing.
+    await this.settingsSvc.local(APP_RATE_OPEN, true);
+    const isHappy = await this.choose('Enjoying Quorvel?', 'Have you been enjoying your experience with the app?', [
+      { text: 'Not Really', value: 'ratingEnjoyingNo' },
+      { text: 'Yes, I am', value: 'ratingEnjoyingYes' },
+    ]);
+    const answer = await (isHappy === 'ratingEnjoyingYes' ? this.askToRate() : this.askForFeedback());
+    await this.settingsSvc.local(APP_RATE_OPEN, false);
+    await this.settingsSvc.local(this.settingsSvc.DISABLE_APP_RATE, answer !== 'ratingRateLater');
+    if (answer === 'ratingRateNow') return this.openStore();
+    await this.settingsSvc.local(this.settingsSvc.APP_RATE_COUNTER, 0);
+    if (answer === 'ratingFeedbackYes') await this.writeToUs();
+  }
+
+  private askForFeedback(): Promise<string | undefined> {
+    return this.choose('Have Some Feedback?', 'Please take a moment to let us know how we can improve your Quorvel experience.', [
+      { text: 'No, Thanks', value: 'ratingFeedbackNo' },
+      { text: 'Okay!', value: 'ratingFeedbackYes' },
+    ]);
+  }
+
+  private askToRate(): Promise<string | undefined> {
+    return this.choose('Rate Quorvel!', 'Please take a moment to rate Quorvel on the App Store.', [
+      { text: 'No, Thanks', value: 'ratingRateNo' },
+      { text: 'Maybe Later', value: 'ratingRateLater' },
+      { text: 'Rate Now', value: 'ratingRateNow' },
+    ]);
+  }
+
+  /** Each choice is named after the event that it is counted as. */
+  private async choose(header: string, message: string, choices: Choice<string>[]): Promise<string | undefined> {
+    const answer = await this.overlays.alert({ header, message, choices, backdropDismiss: false });
+    if (answer) this.qv.trackEventView(answer.value);
+    return answer?.value;
+  }
+
+  private async openStore(): Promise<void> {
+    if (this.platform.isDevice) await this.settingsSvc.local(this.settingsSvc.LAST_RATED_VERSION, (await this.device.app()).build);
+    const { appStore, appStoreId, playStore, androidPackage } = buildSettings;
+    await this.qv.visitURL(
+      this.platform.isIos
+        ? `${appStore}/us/app/apple-store/id${appStoreId}?mt=8&action=write-review`
+        : `${playStore}/store/apps/details?id=${androidPackage}`,
+    );
+  }
+
+  private async writeToUs(): Promise<void> {
+    if (!this.platform.isDevice) return this.qv.displayError('This action is not supported on the web.');
+    if (!(await this.mail.isPossible()))
+      return this.qv.displayError(
+        'You do not currently have any Email Accounts installed on this phone. Please enable an Email Account to send us feedback.',
+      );
+    const system = this.device.platformName();
+    const [model, version] = await Promise.all([this.device.model(), this.device.osVersion()]);
+    const facts = `-----<br/>Device: ${model}<br/>${system} Version: ${version}<br/>App Version: ${this.qv.appVersion} (via Rating Widget)`;
+    try {
+      await this.mail.compose({
+        to: [buildSettings.feedbackAddress],
+        subject: `Quorvel ${system} App - Feedback`,
+        body: '<br/>'.repeat(5) + facts,
+        isHtml: true,
+      });
+    } catch (error) {
+      this.qv.logError(error);
+      await this.qv.displayError('We were unable to send this email. Please try again.');
+    }
+  }
+}

@@ -1,0 +1,130 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiResponse } from '../core/api-response';
+import { ApiService } from '../core/api-service';
+import { buildSettings } from '../core/build-settings';
+import { SettingsService } from '../core/settings-service';
+import { DeepLinkTarget, EventBus } from '../navigation/events';
+import { PageLoader } from '../navigation/page-loader';
+import { PageStack } from '../navigation/page-stack';
+import { Stacks } from '../navigation/stacks';
+import { Platform } from '../platform/platform';
+import { readDeepLink } from './deep-link';
+
+const DISCOVER = 2;
+
+/** Opens what pushes, links, shortcuts, tags and codes ask for. */
+@Injectable({ providedIn: 'root' })
+export class LinkRouter {
+  private readonly events = inject(EventBus);
+  private readonly loader = inject(PageLoader);
+  private readonly platform = inject(Platform);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stacks = inject(Stacks);
+
+  /** The tabs have been shown. Links that arrive earlier wait, the latest one alone. */
+  private appReady = false;
+
+  async notificationFired(target: DeepLinkTarget): Promise<void> {
+    try {
+      if (!(await this.qv.getAccessToken())) return;
+    } catch (error) {
+      if (!(error instanceof ApiResponse && error.status === 0)) this.qv.logError(error);
+      return;
+    }
+    // Whoever keeps what is typed in a composer does not want the page either.
+    if (!(await this.qv.lowerAllModals())) return;
+    if (target.pageType) this.qv.trackEventView(`deeplink:${target.pageType}`);
+    await this.open(target);
+  }
+
+  setupSimpleDeeplink(): void {
+    this.platform.onOpenUrl(url => {
+      if (this.appReady) this.routeDeepLink(url);
+      else this.settingsSvc.local(this.settingsSvc.LAST_DEEPLINK, url).catch(error => this.qv.logError(error));
+    });
+  }
+
+  async fireQueuedDeeplink(): Promise<void> {
+    this.appReady = true;
+    const { LAST_DEEPLINK } = this.settingsSvc;
+    const url = await this.settingsSvc.local(LAST_DEEPLINK);
+    if (!url) return;
+    try {
+      await this.settingsSvc.local(LAST_DEEPLINK, '');
+    } catch (error) {
+      return this.qv.logError(error);
+    }
+    this.routeDeepLink(url);
+  }
+
+  /** In a browser, the part of the address behind "#/" names a page: #/settings, or #/beer?beer={"bid":42}. */
+  async openAddress(hash: string): Promise<void> {
+    const [, segment, query] = /^#\/([\w-]+)(?:\?(.*))?$/.exec(hash) ?? [];
+    const name = segment && this.loader.nameOf(segment);
+    if (!name) return;
+    const params = Object.fromEntries([...new URLSearchParams(query)].map(([key, value]) => [key, readValue(value)]));
+    await (this.stacks.active?.push as (page: string, params: object) => Promise<boolean>).call(this.stacks.active, name, params);
+  }
+
+  private routeDeepLink(url: string): void {
+    // The return from sharing belongs to the page that sent the user there, with whatever lies above it.
+    if (url.includes(`fb${buildSettings.facebookAppId}://`)) this.events.publish('fb:share', url);
+    else void this.notificationFired(readDeepLink(url) ?? { pageType: '', actionId: '' });
+  }
+
+  private async open({ pageType, actionId }: DeepLinkTarget): Promise<void> {
+    const stack = this.stacks.active as PageStack;
+    const venue = { venue_id: actionId };
+    switch (pageType) {
+      case 'profile':
+        return void stack.push('ProfilePage', { username: actionId });
+      case 'brewery':
+        return void stack.push('BreweryPage', { brewery: { brewery_id: actionId } });
+      case 'venue':
+      case 'venuemenu':
+        return void stack.push('VenuePage', { venue });
+      case 'venuemenuview':
+        return void stack.push('VenuePage', { venue, menu: true });
+      case 'venueuber':
+        return void stack.push('VenuePage', { venue, uber: true });
+      case 'beer':
+        return void stack.push('BeerPage', { beer: { bid: actionId } });
+      case 'wishlist':
+        return void stack.push('CustomListDetailPage', { customList: { list_id: 0, is_wish_list: 1 }, username: actionId });
+      case 'customlist':
+        return void stack.push('CustomListDetailPage', { customList: { list_id: actionId, is_wish_list: 0 } });
+      case 'eventview':
+        return void stack.push('EventDetailPage', { event_id: actionId });
+      case 'eventlist':
+        return void stack.push('VenueEventsPage', { venue });
+      case 'detail':
+      case 'checkin':
+        return void stack.push('CheckinDetailPage', { checkin_id: actionId });
+      case 'detail-comment':
+        return void stack.push('CheckinDetailPage', { checkin_id: actionId, focusComment: true });
+      case 'search':
+        return this.openDiscover('discover:focus');
+      case 'scan':
+        return this.openDiscover('discover:scan');
+      case 'map':
+        return this.events.publish('tab:change', 1);
+      case 'inbox':
+        return this.events.publish('tab:change', 4);
+    }
+  }
+
+  private openDiscover(topic: 'discover:focus' | 'discover:scan'): void {
+    this.events.publish('tab:change', DISCOVER);
+    setTimeout(() => this.events.publish(topic), 50);
+  }
+}
+
+/** Values are JSON where they can be read as such, else text. */
+function readValue(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,11 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { CenteredSpinner } from '../components/centered-spinner';
+
+/** The first page: shown until it is known whether somebody is signed in. index.html draws the same picture before the code is there. */
+@Component({
+  selector: 'page-loading',
+  imports: [CenteredSpinner, IonContent],
+  template: '<ion-content class="cover"><centered-spinner /></ion-content>',
+})
+export class LoadingPage {}

@@ -1,0 +1,59 @@
+import { DOCUMENT, Injectable, inject } from '@angular/core';
+import { ApiService } from '../core/api-service';
+import { SettingsService } from '../core/settings-service';
+import { EventBus } from '../navigation/events';
+import { Keyboard } from '../platform/keyboard';
+import { Network } from '../platform/network';
+import { Platform } from '../platform/platform';
+
+/** Tells the app, as topics of the bus, what happens to the phone: keyboard, network, leaving and coming back. */
+@Injectable({ providedIn: 'root' })
+export class PhoneEvents {
+  private readonly events = inject(EventBus);
+  private readonly keyboard = inject(Keyboard);
+  private readonly network = inject(Network);
+  private readonly platform = inject(Platform);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly body = inject(DOCUMENT).body;
+  private endNetworkWatch?: () => void;
+
+  start(): void {
+    this.watchNetwork();
+    this.keyboard.on('DidShow', () => this.events.publish('keyboard:open'));
+    this.keyboard.on('DidHide', () => this.events.publish('keyboard:close'));
+    this.keyboard.on('WillShow', () => {
+      this.events.publish('keyboard:willshow');
+      this.body.classList.add('keyboard-is-open');
+    });
+    this.keyboard.on('WillHide', () => {
+      this.events.publish('keyboard:willhide');
+      this.body.classList.remove('keyboard-is-open');
+    });
+    this.platform.onResume(lateAnswer => {
+      // Coming back from the camera is no return to the app.
+      if (lateAnswer?.pluginId === 'Camera') this.qv.trackEventView(JSON.stringify(lateAnswer), 'cameraResume');
+      else this.fireResumeEvents();
+      this.watchNetwork();
+    });
+    this.platform.onPause(() => this.stopNetwork());
+  }
+
+  private fireResumeEvents(): void {
+    void this.settingsSvc.storeAppOpens('resume');
+    this.events.publish('feed:update:resume');
+    this.events.publish('discover:update:location');
+  }
+
+  private watchNetwork(): void {
+    this.stopNetwork();
+    this.endNetworkWatch = this.network.onChange(isConnected =>
+      this.events.publish(isConnected ? 'system:network-correct' : 'system:network-bad'),
+    );
+  }
+
+  private stopNetwork(): void {
+    this.endNetworkWatch?.();
+    this.endNetworkWatch = undefined;
+  }
+}

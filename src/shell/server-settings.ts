@@ -1,0 +1,41 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../core/api-service';
+import { AppInit } from '../core/records';
+import { SettingsService } from '../core/settings-service';
+import { EventBus } from '../navigation/events';
+
+/** Brings the settings that the server keeps onto this phone. A member that the reply lacks changes nothing. */
+@Injectable({ providedIn: 'root' })
+export class ServerSettings {
+  private readonly events = inject(EventBus);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  async setupAppInit(): Promise<void> {
+    try {
+      await this.store(await this.settingsSvc.appInit());
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  private async store({ settings, servingTypes, appConfig, emailVerify, features }: AppInit): Promise<void> {
+    const svc = this.settingsSvc;
+    const sharing = settings?.user.settings.checkin;
+    await Promise.all([
+      sharing && svc.local(svc.CHECKINS_TO_FACEBOOK, sharing.checkin_to_facebook === 1),
+      sharing && svc.local(svc.CHECKINS_TO_TWITTER, sharing.checkin_to_twitter === 1),
+      sharing && svc.local(svc.CHECKINS_TO_SWARM, sharing.checkin_to_foursquare === 1),
+      servingTypes && svc.local(svc.SERVING_STYLES, JSON.stringify(servingTypes.items)),
+      appConfig && svc.storeFlags(appConfig),
+      emailVerify && !emailVerify.is_email_verified && this.askToVerify(),
+      features && svc.local(svc.CHECK_IN_COMMENT_EXTENDED, !!features.check_in_comment_extend),
+      features && svc.local(svc.COMMENT_EXTENDED, !!features.comment_extended),
+    ]);
+  }
+
+  private async askToVerify(): Promise<void> {
+    await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS, false);
+    this.events.publish('email:need-verify');
+  }
+}

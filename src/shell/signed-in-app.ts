@@ -1,0 +1,91 @@
+import { Injectable, inject } from '@angular/core';
+import { AnalyticsService } from '../core/analytics-service';
+import { ApiService } from '../core/api-service';
+import { PushService } from '../core/push-service';
+import { SettingsService } from '../core/settings-service';
+import { UserService } from '../core/user-service';
+import { EventBus } from '../navigation/events';
+import { Overlays } from '../navigation/overlays';
+import { PageLoader } from '../navigation/page-loader';
+import { PageStack } from '../navigation/page-stack';
+import { Platform } from '../platform/platform';
+import { StatusBar } from '../platform/status-bar';
+import { AppRateService } from './app-rate-service';
+import { Intro } from './intro';
+import { LinkRouter } from './link-router';
+import { MainTabsPage } from './main-tabs-page';
+import { ServerSettings } from './server-settings';
+
+const GOLD = '#CB9928';
+
+/** Loads the app of a signed-in user: the tabs at once, and around them what the server and the phone have to say. */
+@Injectable({ providedIn: 'root' })
+export class SignedInApp {
+  private readonly analyticsSvc = inject(AnalyticsService);
+  private readonly appRate = inject(AppRateService);
+  private readonly events = inject(EventBus);
+  private readonly intro = inject(Intro);
+  private readonly links = inject(LinkRouter);
+  private readonly loader = inject(PageLoader);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly pushSvc = inject(PushService);
+  private readonly qv = inject(ApiService);
+  private readonly serverSettings = inject(ServerSettings);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly statusBar = inject(StatusBar);
+  private readonly userSvc = inject(UserService);
+
+  /** Fails when the user cannot be let in; the user has been told why by then. */
+  async load(root: PageStack, isLogin: boolean): Promise<void> {
+    void this.settingsSvc.upsertUserVersionStore();
+    const whenUser = this.userSvc.info(undefined, 'true').then(async user => {
+      this.analyticsSvc._collectUserId(String(user.uid));
+      return this.qv.setUser(user);
+    });
+    whenUser.catch(() => undefined); // read below, perhaps much later
+    void this.serverSettings.setupAppInit();
+    this.settingsSvc.appKeys().catch(error => this.qv.logError(error));
+
+    await this.intro.setupAppIntro();
+    try {
+      if (isLogin) await whenUser;
+      await this.setToPage(root);
+      await this.links.fireQueuedDeeplink();
+      if (!this.platform.isDevice) await this.links.openAddress(location.hash);
+      if (!isLogin && !(await this.qv.getUser())) await whenUser;
+      whenUser.catch(() => console.error('Could not refresh user.'));
+      if (this.platform.isDevice) {
+        void this.statusBar.colour(GOLD);
+        void this.pushSvc.initAppShortcuts();
+      }
+    } catch (error) {
+      this.qv.handleError(error, 'Your account could not be authorized');
+      throw error;
+    }
+    void this.showMessages();
+    this.loader.preload();
+  }
+
+  private async setToPage(root: PageStack): Promise<void> {
+    const toSearch = await this.settingsSvc.local(this.settingsSvc.DEFAULT_LOAD_TO_SEARCH).catch(error => {
+      this.qv.logError(error);
+      return true;
+    });
+    await root.show({ page: MainTabsPage, params: { selectedPage: toSearch ? 'DiscoverPage' : 'ActivityPage' } });
+    if (!toSearch) this.events.publish('feed:update:resume');
+  }
+
+  /** An account message, or else perhaps the question how the user likes the app. */
+  private async showMessages(): Promise<void> {
+    try {
+      const { count, items } = await this.userSvc.getAccountMessages();
+      await this.appRate.promptRating(!count);
+      if (!count) return;
+      const answer = await this.overlays.modal('InfoPopupPage', { payload: items[0] }, { cssClass: 'inset-message' });
+      if (!answer) await this.userSvc.hideAccountMessage(items[0].message_id, 'backbutton');
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+}
