@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
-import type { Checkin, Comment } from '../core/records';
+import type { Checkin, Comment, User } from '../core/records';
 
 /** What a push, a link, a shortcut, a tag or a code asks for. */
 export interface DeepLinkTarget {
@@ -36,6 +36,12 @@ export interface Topics {
   'keyboard:willhide': void;
   'keyboard:willshow': void;
   'map:refresh': void;
+  /** The one that was chosen among the suggested. */
+  'mentions:completed': User;
+  /** The writing has ended, and with it the suggestions. */
+  'mentions:release': void;
+  /** Who may be meant by the name that is being typed. */
+  'mentions:users': User[];
   'nfc:close': { nfcData: string };
   'profile:pending': number;
   'push:complete': void;
