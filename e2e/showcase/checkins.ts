@@ -107,16 +107,16 @@ const bare = {
     <checkin-feed [checkins]="checkins" />
 
     <h3 class="lab">Comments that may be opened</h3>
-    <qv-card class="comments">
+    <qv-card>
       @for (comment of comments; track comment) {
         <checkin-comment [comment]="comment" />
       }
     </qv-card>
 
     <h3 class="lab">Friends</h3>
-    <qv-card class="friends">
-      <friends-summary-row [friends]="friends" />
-      <friends-summary-row [friends]="friends.slice(0, 6)" avatarSize="25px" />
+    <qv-card>
+      <div class="row"><friends-summary-row [friends]="friends" /></div>
+      <div class="row"><friends-summary-row [friends]="friends.slice(0, 6)" avatarSize="25px" /></div>
     </qv-card>
   `,
 })

@@ -6,10 +6,12 @@ import { PAGE_TABLE } from '../../src/navigation/page-types';
 import { PageStack } from '../../src/navigation/page-stack';
 import { pageTable } from '../../src/pages/page-table';
 import { Basics } from './basics';
-import { Filters } from './filters';
-import { Rows } from './rows';
 import { Checkins } from './checkins';
+import { Controls, SheetPage } from './controls';
+import { Filters } from './filters';
 import { Lists } from './lists';
+import { Photos } from './photos';
+import { Rows } from './rows';
 
 /**
  * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
@@ -18,11 +20,13 @@ import { Lists } from './lists';
  *   npx ng serve --configuration showcase     then open /?only=basics, or / for all
  */
 const sections: Record<string, Type<unknown>> = {
+  controls: Controls,
   basics: Basics,
   filters: Filters,
   rows: Rows,
   checkins: Checkins,
   lists: Lists,
+  photos: Photos,
 };
 
 @Component({
@@ -51,6 +55,6 @@ void bootstrapApplication(ShowcaseRoot, {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
     provideIonicAngular({ rippleEffect: false, hardwareBackButton: false }),
-    { provide: PAGE_TABLE, useValue: pageTable },
+    { provide: PAGE_TABLE, useValue: { ...pageTable, QuickCheckinPage: { ...pageTable.QuickCheckinPage, load: async () => SheetPage } } },
   ],
 });

@@ -2,13 +2,14 @@ import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import type { Photo } from '../core/records';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
+import { MoreArrow } from './more-arrow';
 import { PluralizePipe } from './text-pipes';
 import { viewPhoto } from './view-photo';
 
 /** Four photos that open, and a fifth that leads to all of them. */
 @Component({
   selector: 'photo-summary-row',
-  imports: [PluralizePipe],
+  imports: [MoreArrow, PluralizePipe],
   template: `
     @for (photo of photos.slice(0, 5); track photo.photo_id) {
       <button type="button" class="tap" [class.all]="$index === 4" (click)="$index === 4 ? viewMorePhotos() : viewPhoto(photo)">
@@ -18,6 +19,9 @@ import { viewPhoto } from './view-photo';
           loading="lazy"
           decoding="async"
         />
+        @if ($index === 4) {
+          <more-arrow />
+        }
       </button>
     }
   `,

@@ -1,0 +1,186 @@
+import { Component, inject } from '@angular/core';
+import {
+  IonButton,
+  IonButtons,
+  IonCheckbox,
+  IonHeader,
+  IonIcon,
+  IonInput,
+  IonItem,
+  IonLabel,
+  IonList,
+  IonRadio,
+  IonRadioGroup,
+  IonRange,
+  IonSearchbar,
+  IonSegment,
+  IonSegmentButton,
+  IonSelect,
+  IonSelectOption,
+  IonTextarea,
+  IonTitle,
+  IonToggle,
+  IonToolbar,
+} from '@ionic/angular';
+import { QvCard } from '../../src/components/qv-card';
+import { Overlays } from '../../src/navigation/overlays';
+
+/** What a sheet may hold. */
+@Component({
+  selector: 'show-sheet',
+  imports: [IonButton],
+  template: `
+    <div class="row">
+      <div class="t"><h2 class="cardhead">Night Ferry</h2></div>
+    </div>
+    <div class="pad">
+      <p>A sheet is as high as what it holds.</p>
+      <ion-button>Check-in</ion-button>
+    </div>
+  `,
+})
+export class SheetPage {}
+
+/** The controls of the UI kit in our looks. */
+@Component({
+  selector: 'show-controls',
+  imports: [
+    IonButton,
+    IonButtons,
+    IonCheckbox,
+    IonHeader,
+    IonIcon,
+    IonInput,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonRadio,
+    IonRadioGroup,
+    IonRange,
+    IonSearchbar,
+    IonSegment,
+    IonSegmentButton,
+    IonSelect,
+    IonSelectOption,
+    IonTextarea,
+    IonTitle,
+    IonToggle,
+    IonToolbar,
+    QvCard,
+  ],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button aria-label="Back"><ion-icon slot="icon-only" src="assets/icons/back.svg" /></ion-button>
+        </ion-buttons>
+        <ion-title>Notifications</ion-title>
+        <ion-buttons slot="end">
+          <ion-button aria-label="More"><ion-icon slot="icon-only" src="assets/icons/more.svg" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+      <ion-toolbar>
+        <ion-segment mode="md" value="1">
+          <ion-segment-button value="1"><ion-label>Activity</ion-label></ion-segment-button>
+          <ion-segment-button value="2"><ion-label class="news">Venues</ion-label></ion-segment-button>
+          <ion-segment-button value="3"><ion-label>News</ion-label></ion-segment-button>
+        </ion-segment>
+      </ion-toolbar>
+    </ion-header>
+
+    <ion-toolbar><ion-searchbar placeholder="Beers, breweries, or venues" /></ion-toolbar>
+
+    <h3 class="lab">Overlays</h3>
+    <qv-card class="pad">
+      <ion-button expand="block" (click)="alert()">Alert</ion-button>
+      <ion-button expand="block" fill="outline" (click)="question()">Question</ion-button>
+      <ion-button expand="block" fill="outline" (click)="sheet()">Action sheet</ion-button>
+      <ion-button expand="block" fill="outline" (click)="toast()">Toast</ion-button>
+      <ion-button expand="block" fill="outline" (click)="modal()">Modal</ion-button>
+      <ion-button expand="block" fill="outline" (click)="card()">Sheet</ion-button>
+      <ion-button expand="block" fill="clear">Forgot password?</ion-button>
+      <ion-button expand="block" fill="outline" color="danger">Delete check-in</ion-button>
+      <ion-button expand="block" disabled>Log in</ion-button>
+    </qv-card>
+
+    <h3 class="lab">Rating</h3>
+    <qv-card class="pad"><ion-range class="pour" [min]="1" [max]="21" [value]="18" snaps [ticks]="false" aria-label="Rating" /></qv-card>
+
+    <h3 class="lab">Fields</h3>
+    <qv-card class="pad">
+      <ion-input mode="md" fill="outline" labelPlacement="floating" label="First name" value="Mira" />
+      <ion-input mode="md" fill="outline" labelPlacement="floating" label="Username" />
+      <ion-input
+        mode="md"
+        fill="outline"
+        labelPlacement="floating"
+        label="E-mail"
+        value="mira@"
+        class="ion-invalid ion-touched"
+        errorText="Please enter a complete e-mail address."
+      />
+      <ion-textarea mode="md" fill="outline" labelPlacement="floating" label="Notes" value="Smells like rain on warm bread." />
+      <ion-select mode="md" fill="outline" labelPlacement="floating" label="Country" value="1">
+        <ion-select-option value="1">England</ion-select-option>
+        <ion-select-option value="2">Belgium</ion-select-option>
+      </ion-select>
+    </qv-card>
+
+    <ion-list>
+      <ion-item detail button>
+        <ion-icon slot="start" src="assets/icons/settings.svg" />
+        <ion-label
+          ><h2>Notifications</h2>
+          <p>What we tell you about, and how</p></ion-label
+        >
+      </ion-item>
+      <ion-item><ion-toggle checked>Friends' check-ins</ion-toggle></ion-item>
+      <ion-item><ion-toggle>A setting with a name so long that it needs a second line on most phones</ion-toggle></ion-item>
+      <ion-item><ion-checkbox checked>Hide my activity</ion-checkbox></ion-item>
+      <ion-radio-group value="1">
+        <ion-item><ion-radio value="1">Miles</ion-radio></ion-item>
+        <ion-item lines="none"><ion-radio value="2">Kilometers</ion-radio></ion-item>
+      </ion-radio-group>
+    </ion-list>
+  `,
+})
+export class Controls {
+  private readonly overlays = inject(Overlays);
+
+  protected alert(): void {
+    void this.overlays.alert({
+      header: 'Error',
+      message: 'Something has gone wrong. Please try again.',
+      choices: [{ text: 'OK' }],
+    });
+  }
+
+  protected question(): void {
+    void this.overlays.alert({
+      header: 'Delete Check-in?',
+      message: 'Are you sure you want to delete this check-in? You cannot take this back.',
+      choices: [{ text: 'Cancel' }, { text: 'Delete', value: true, destructive: true }],
+    });
+  }
+
+  protected sheet(): void {
+    void this.overlays.sheet('Lantern Hill Pale Ale', [
+      { text: 'Check-in', value: 1 },
+      { text: 'Add to List', value: 2 },
+      { text: 'Delete', value: 3, destructive: true },
+      { text: 'Cancel' },
+    ]);
+  }
+
+  protected toast(): void {
+    void this.overlays.toast({ message: 'Your settings have been saved.', duration: 3000, position: 'bottom', buttons: ['Close'] });
+  }
+
+  protected modal(): void {
+    void this.overlays.modal('AccountPage');
+  }
+
+  protected card(): void {
+    void this.overlays.modal('QuickCheckinPage', undefined, { cssClass: 'inset' });
+  }
+}
