@@ -31,8 +31,8 @@ import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenIt
           }
         }
         @if (switches.length) {
-          <div role="group" aria-labelledby="filter-switches">
-            <h3 id="filter-switches" class="s2">Show</h3>
+          <div role="group" aria-label="Show">
+            <h3 class="s2">Show</h3>
             @for (option of switches; track option) {
               <ion-checkbox
                 justify="space-between"
