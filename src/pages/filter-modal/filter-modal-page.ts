@@ -6,16 +6,17 @@ import {
   IonContent,
   IonHeader,
   IonIcon,
-  IonInfiniteScroll,
   IonRadio,
   IonRadioGroup,
   IonTitle,
   IonToolbar,
 } from '@ionic/angular';
 import { FilterItem, severalTitle } from '../../components/filters/filter-options';
+import { LoadMore } from '../../components/load-more';
 import { SearchBar } from '../../components/search-bar';
 import { SearchIndex } from '../../components/search-index';
 import { ApiService } from '../../core/api-service';
+import { PagedList } from '../../core/paged-list';
 import { PageStack } from '../../navigation/page-stack';
 
 const pageSize = 15;
@@ -31,11 +32,11 @@ const all = '__all__';
     IonContent,
     IonHeader,
     IonIcon,
-    IonInfiniteScroll,
     IonRadio,
     IonRadioGroup,
     IonTitle,
     IonToolbar,
+    LoadMore,
     SearchBar,
   ],
   template: `
@@ -76,19 +77,25 @@ const all = '__all__';
           </ion-checkbox>
         }
       } @else {
-        <ion-radio-group [value]="selected" [compareWith]="sameText">
+        <ion-radio-group
+          [value]="selected"
+          [compareWith]="sameText"
+          (click)="select($event)"
+          (keydown.enter)="select($event)"
+          (keydown.space)="select($event)"
+        >
           @if (!searchTerm) {
-            <ion-radio class="entry" labelPlacement="end" justify="start" [value]="all" (click)="select(null)">All</ion-radio>
+            <ion-radio class="entry" labelPlacement="end" justify="start" [value]="all">All</ion-radio>
           }
           @for (item of shown; track item) {
-            <ion-radio class="entry" labelPlacement="end" justify="start" [value]="item.value" (click)="select(item.value)">
+            <ion-radio class="entry" labelPlacement="end" justify="start" [value]="item.value" [disabled]="!item.value && item.value !== 0">
               <span class="t">{{ item.key }}</span>
               <span class="s3">{{ item.count }}</span>
             </ion-radio>
           }
         </ion-radio-group>
       }
-      <ion-infinite-scroll [disabled]="limit >= found.length" (ionInfinite)="loadMore($event.target)" />
+      <qv-load-more [list]="shown" failure="" />
     </ion-content>
   `,
 })
@@ -104,7 +111,8 @@ export class FilterModalPage implements OnInit {
   protected several = false;
   protected searchTerm = '';
   protected found: FilterItem[] = [];
-  protected limit = pageSize;
+  /** As much of it as the user has scrolled to. */
+  protected shown = new PagedList<FilterItem>();
   /** The values of the ticked entries, as text. */
   protected ticked = new Set<string>();
 
@@ -114,7 +122,8 @@ export class FilterModalPage implements OnInit {
   ngOnInit(): void {
     const { title, items = [], selected } = this.params ?? {};
     this.several = title === severalTitle;
-    this.items = this.found = items;
+    this.items = items;
+    this.show(items);
     this.index = new SearchIndex(items, item => item.key);
     this.selected = selected || all;
     if (this.several) this.ticked = new Set(selected ? String(selected).split(',') : items.map(this.text));
@@ -122,10 +131,6 @@ export class FilterModalPage implements OnInit {
 
   ionViewDidEnter(): void {
     this.qv.trackPage('FilterModal');
-  }
-
-  protected get shown(): FilterItem[] {
-    return this.found.slice(0, this.limit);
   }
 
   protected get allTicked(): boolean {
@@ -136,13 +141,7 @@ export class FilterModalPage implements OnInit {
   protected readonly sameText = (one: unknown, other: unknown) => String(one) === String(other);
 
   protected search(): void {
-    this.limit = pageSize;
-    this.found = this.index.search(this.searchTerm);
-  }
-
-  protected loadMore(scroll: unknown): void {
-    this.limit += pageSize;
-    setTimeout(() => (scroll as IonInfiniteScroll).complete(), 50);
+    this.show(this.index.search(this.searchTerm));
   }
 
   protected tick(item: FilterItem, on: boolean): void {
@@ -158,12 +157,23 @@ export class FilterModalPage implements OnInit {
     this.ticked.clear();
   }
 
-  protected select(value: FilterItem['value'] | null): void {
-    void this.stack.closeModal(value);
+  /** The list itself reports changes only, and choosing the marked entry again closes too. */
+  protected select({ target }: Event): void {
+    const radio = (target as Element).closest('ion-radio');
+    if (radio) void this.stack.closeModal(radio.value === all ? null : radio.value);
   }
 
   protected apply(): void {
     const everything = this.items.every(item => this.ticked.has(this.text(item)));
     void this.stack.closeModal(everything ? null : [...this.ticked].sort((a, b) => Number(a) - Number(b)).join(','));
+  }
+
+  private show(found: FilterItem[]): void {
+    const page = (start: number): PagedList<FilterItem> => {
+      const end = start + pageSize;
+      return new PagedList(found.slice(start, end), end < found.length ? end : null, async next => page(Number(next)));
+    };
+    this.found = found;
+    this.shown = page(0);
   }
 }
