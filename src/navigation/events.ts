@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
-import type { Checkin, Comment, User } from '../core/records';
+import type { Beer, Checkin, Comment, Id, User } from '../core/records';
 
 /** What a push, a link, a shortcut, a tag or a code asks for. */
 export interface DeepLinkTarget {
@@ -19,7 +19,8 @@ export interface Topics {
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
   'discover:focus': void;
-  'discover:reload': void;
+  /** A beer has been checked in; 1 when it was recommended. */
+  'discover:reload': { beer: Beer; is_reco: 0 | 1 };
   'discover:scan': void;
   'discover:tab': void;
   'discover:update:location': void;
@@ -45,6 +46,8 @@ export interface Topics {
   'nfc:close': { nfcData: string };
   'profile:pending': number;
   'push:complete': void;
+  /** The user has picked this beer to do something with it. */
+  'recent:beer': { bid: Id };
   'system:connection-ok': void;
   'system:network-bad': void;
   'system:network-correct': void;
@@ -56,6 +59,7 @@ export interface Topics {
   'tab:change': number;
   'tab:friends': number;
   'tab:notifications': number;
+  /** A check-in has been made: the feed shows it. */
   'tab:post-checkin-reset': void;
   /** Somebody has signed in or up; a Facebook account may be waiting to be linked. */
   'user:login': { addsocial?: SocialAccount };

@@ -48,7 +48,13 @@ interface Overlay {
   onDidDismiss(): Promise<{ data?: unknown; role?: string }>;
 }
 
-type ModalStyle = Pick<ModalOptions, 'cssClass' | 'breakpoints' | 'initialBreakpoint' | 'backdropDismiss' | 'handle'>;
+type ModalStyle = Pick<ModalOptions, 'cssClass' | 'breakpoints' | 'initialBreakpoint' | 'backdropDismiss' | 'handle'> & {
+  /** Called when the modal covers what lies below. */
+  whenShown?: () => void;
+};
+
+/** Page changes this soon after a toast belong to what the toast tells of. */
+const SETTLING_MS = 1000;
 
 /** Opens everything that lies above the pages, and knows what is open. Every answer comes after the overlay has closed. */
 @Injectable({ providedIn: 'root' })
@@ -98,13 +104,14 @@ export class Overlays {
 
   /** Opens a page in a modal with a stack of its own. Answers what `PageStack.closeModal` was given. */
   async modal<N extends PageName>(name: N, ...[params, style]: [...ParamsOf<N>, style?: ModalStyle]): Promise<PageResult<N> | undefined> {
+    const { whenShown, ...options }: ModalStyle = (style as ModalStyle | undefined) ?? {};
     const modal = await this.modals.create({
-      ...(style as ModalStyle | undefined),
+      ...options,
       component: ModalRootPage,
       componentProps: { params: { rootPage: name, params } },
       canDismiss: async (_data, role) => role === 'done' || role === 'back' || ((await this.stacks.modals.at(-1)?.mayClose()) ?? true),
     });
-    const { role, data } = await this.show(modal, true);
+    const { role, data } = await this.show(modal, true, whenShown);
     return role === 'done' ? (data as PageResult<N>) : undefined;
   }
 
@@ -121,7 +128,8 @@ export class Overlays {
     const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
     const toast = await this.toasts.create({ positionAnchor, ...options });
     await toast.present();
-    const leave = () => void toast.dismiss();
+    const shownAt = Date.now();
+    const leave = () => void (Date.now() - shownAt > SETTLING_MS && toast.dismiss());
     if (leavesWithPage) document.addEventListener('ionNavWillChange', leave, true);
     const { role } = await toast.onDidDismiss();
     document.removeEventListener('ionNavWillChange', leave, true);
@@ -152,11 +160,12 @@ export class Overlays {
     return true;
   }
 
-  private async show(overlay: Overlay, isModal = false): Promise<{ data?: unknown; role?: string }> {
+  private async show(overlay: Overlay, isModal = false, whenShown?: () => void): Promise<{ data?: unknown; role?: string }> {
     const entry = { overlay, isModal };
     this.open.push(entry);
     try {
       await overlay.present();
+      whenShown?.();
       return await overlay.onDidDismiss();
     } finally {
       this.open = this.open.filter(other => other !== entry);
