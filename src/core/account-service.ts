@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { DeviceInfo } from '../platform/device-info';
 import { Platform } from '../platform/platform';
 import { ApiService } from './api-service';
-import { dayText } from './dates';
 import { FacebookProfile, UserData } from './models';
 import { apiPath, withQuery } from './paths';
 import { PhotoSender } from './photo-sender';
@@ -51,13 +50,12 @@ export abstract class AccountService {
   }
 
   /** Signs up and in, and answers the access token. A picture that cannot be sent does not undo that. */
-  async add(user: UserData): Promise<string> {
-    const form = { ...user, user_birthday: user.user_birthday && dayText(user.user_birthday) };
-    const { access_token } = await this.qv.postAsClient<{ access_token: string }>('/account/add', form);
+  async add(user: Partial<UserData>): Promise<string> {
+    const { access_token } = await this.qv.postAsClient<{ access_token: string }>('/account/add', { ...user });
     await this.qv.setAccessToken(access_token);
     try {
-      if (user.picture) await this.updateAvatarFacebook(user.picture);
-      else if (user.avatarFileUrl) await this.updateAvatar(user.avatarFileUrl);
+      if (user.avatarFileUrl) await this.updateAvatar(user.avatarFileUrl);
+      else if (user.picture) await this.updateAvatarFacebook(user.picture);
     } catch (error) {
       this.qv.handleError(error, 'Could not upload avatar');
     }

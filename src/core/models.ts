@@ -1,4 +1,4 @@
-import { Beer, BeerItem, Brewery, DateText, UserEntry } from './records';
+import { Beer, BeerItem, Brewery, DateText, Day, UserEntry } from './records';
 
 /** A beer that carries what its list entry said about it. */
 export interface ListedBeer extends Beer {
@@ -60,7 +60,7 @@ export interface UserData {
   email_address: string;
   password: string;
   user_gender: UserGender;
-  user_birthday?: Date;
+  user_birthday?: Day;
   user_country: number;
   /** The picture of a Facebook profile. */
   picture?: string | null;

@@ -7,41 +7,38 @@ export class LoadingOverlay {
   private readonly controller = inject(LoadingController);
   private wanted = 0;
   private element?: HTMLIonLoadingElement;
-  private settling?: Promise<void>;
+  private settled = Promise.resolve();
 
   get isOn(): boolean {
     return this.wanted > 0 || !!this.element;
   }
 
-  on(): Promise<void> {
+  /** Resolves when the overlay is up, or no longer wanted. */
+  on(message?: string): Promise<void> {
     this.wanted++;
-    return this.settle();
+    return this.settle(message);
   }
 
+  /** Resolves when the overlay is gone, or still wanted by others. */
   off(): Promise<void> {
     this.wanted = Math.max(0, this.wanted - 1);
     return this.settle();
   }
 
-  /** One worker brings the overlay in line with what is wanted, however often that changes while it works. */
-  private settle(): Promise<void> {
-    this.settling ??= this.work().finally(() => (this.settling = undefined));
-    return this.settling;
+  /** Changes follow each other, and each looks anew at what is wanted by then. */
+  private settle(message?: string): Promise<void> {
+    this.settled = this.settled.then(() => this.bringInLine(message)).catch(error => console.error(error));
+    return this.settled;
   }
 
-  private async work(): Promise<void> {
-    while (this.wanted > 0 !== !!this.element) {
-      if (this.element) {
-        const leaving = this.element;
-        this.element = undefined;
-        await leaving.dismiss();
-      } else {
-        const created = await this.controller.create({ spinner: 'crescent', backdropDismiss: false });
-        if (this.wanted > 0) {
-          this.element = created;
-          await created.present();
-        } else created.remove();
-      }
+  private async bringInLine(message?: string): Promise<void> {
+    if (this.wanted > 0 && !this.element) {
+      this.element = await this.controller.create({ message, spinner: 'crescent', backdropDismiss: false });
+      await this.element.present();
+    } else if (!this.wanted && this.element) {
+      const leaving = this.element;
+      this.element = undefined;
+      await leaving.dismiss();
     }
   }
 }

@@ -3,13 +3,13 @@ import type { PageName, PageTable } from '../pages/page-table';
 
 export type { PageName };
 
-type PageClass<N extends PageName> = Awaited<ReturnType<PageTable[N]['load']>>;
+type Page<N extends PageName> = InstanceType<Awaited<ReturnType<PageTable[N]['load']>>>;
 
 /** What the page takes: the type of its one input, `params`. */
-export type PageParams<N extends PageName> = InstanceType<PageClass<N>> extends { params: infer P } ? P : undefined;
+export type PageParams<N extends PageName> = 'params' extends keyof Page<N> ? Page<N>['params'] : undefined;
 
 /** What the page hands back when it closes its modal: the type of its declared member `modalResult`. */
-export type PageResult<N extends PageName> = InstanceType<PageClass<N>> extends { modalResult: infer R } ? R : undefined;
+export type PageResult<N extends PageName> = Page<N> extends { modalResult: infer R } ? R : undefined;
 
 /** The arguments behind a page's name: none, an optional or a required parameter object. */
 export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]

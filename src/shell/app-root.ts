@@ -93,8 +93,6 @@ export class AppRoot implements AfterViewInit {
       await this.app.load(this.navSub(), true);
     } catch {
       return; // the user has been told
-    } finally {
-      void this.qv.loading.off();
     }
     if (!addsocial) return;
     const { socialType, socialToken, accountId, accountName } = addsocial;

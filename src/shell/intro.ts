@@ -7,6 +7,12 @@ import { Platform } from '../platform/platform';
 import { Position } from '../platform/position';
 import { Push } from '../platform/push';
 
+export interface IntroFlags {
+  firstTime: boolean;
+  locationPermission: boolean;
+  pushPermission: boolean;
+}
+
 /** Explains the app at the first start, and later on only what the phone does not allow yet. */
 @Injectable({ providedIn: 'root' })
 export class Intro {
@@ -18,8 +24,8 @@ export class Intro {
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  /** Resolves when there is nothing (more) to explain. Never fails. */
-  async setupAppIntro(): Promise<void> {
+  /** What there is to explain; nothing as a rule. Starts the pushes where they need no word of the user. */
+  async check(): Promise<IntroFlags | undefined> {
     try {
       const { DISABLE_PUSH_NOTIFICATIONS, CHECKIN_WARNING, ENABLE_LOCATION } = this.settingsSvc;
       const [isPushOff, firstTime, wantsLocation] = await this.settingsSvc.localMulti(
@@ -34,9 +40,18 @@ export class Intro {
         flags.pushPermission = !isPushOff && this.platform.isIos && (await this.push.permission()) !== 'granted';
         if (!isPushOff && !flags.pushPermission) void this.pushSvc.initPush();
       }
-      if (!flags.firstTime && !flags.pushPermission && !flags.locationPermission) return;
+      return Object.values(flags).includes(true) ? flags : undefined;
+    } catch (error) {
+      this.qv.logError(error);
+      return undefined;
+    }
+  }
+
+  /** Resolves when the user has gone through it. Never fails. */
+  async show(flags: IntroFlags): Promise<void> {
+    try {
       await this.overlays.modal('IntroExplainerPage', flags);
-      await this.settingsSvc.local(CHECKIN_WARNING, false);
+      await this.settingsSvc.local(this.settingsSvc.CHECKIN_WARNING, false);
     } catch (error) {
       this.qv.logError(error);
     }

@@ -47,7 +47,10 @@ export class SignedInApp {
     void this.serverSettings.setupAppInit();
     this.settingsSvc.appKeys().catch(error => this.qv.logError(error));
 
-    await this.intro.setupAppIntro();
+    const flags = await this.intro.check();
+    if (flags) await this.intro.show(flags);
+    // After a sign-in the form would show again until the user's record is there.
+    if (isLogin) void this.qv.loading.on();
     try {
       if (isLogin) await whenUser;
       await this.setToPage(root);
@@ -62,6 +65,8 @@ export class SignedInApp {
     } catch (error) {
       this.qv.handleError(error, 'Your account could not be authorized');
       throw error;
+    } finally {
+      if (isLogin) void this.qv.loading.off();
     }
     void this.showMessages();
     this.loader.preload();

@@ -1,0 +1,150 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonContent, IonHeader, IonIcon, IonTitle, IonToolbar } from '@ionic/angular';
+import { ApiResponse } from '../../core/api-response';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { dayText } from '../../core/dates';
+import { UserData, UserGender } from '../../core/models';
+import { PhotoService } from '../../core/photo-service';
+import { Country } from '../../core/records';
+import { UserService } from '../../core/user-service';
+import { BackButton } from '../../navigation/back-buttons';
+import { EventBus, Topics } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { Crop } from '../../platform/crop';
+import { Files } from '../../platform/files';
+
+const GENDERS = [
+  { text: 'Male', value: UserGender.Male },
+  { text: 'Female', value: UserGender.Female },
+  { text: "I'd rather not say", value: UserGender.IdRatherNotSay },
+];
+
+@Component({
+  selector: 'page-create-account',
+  imports: [BackButton, FormsModule, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  templateUrl: './create-account-page.html',
+})
+export class CreateAccountPage implements OnInit {
+  @Input() params?: {
+    userData?: Partial<UserData>;
+    userLoginMeta?: Topics['user:login'];
+    /** The record comes from a Facebook profile. */
+    facebookData?: boolean;
+    /** There is an account with the same e-mail address. */
+    emailCheck?: boolean;
+  };
+
+  private readonly crop = inject(Crop);
+  private readonly events = inject(EventBus);
+  private readonly files = inject(Files);
+  private readonly overlays = inject(Overlays);
+  private readonly photoSvc = inject(PhotoService);
+  private readonly stack = inject(PageStack);
+  private readonly userSvc = inject(UserService);
+  protected readonly qv = inject(ApiService);
+
+  protected userData: Partial<UserData> = { user_birthday: dayText(new Date()) };
+  /** A photo on the phone, or the picture of the Facebook profile. */
+  protected avatarUrl?: string;
+  protected selectedCountry?: Country;
+  private countries?: Country[];
+
+  ngOnInit(): void {
+    this.userData = this.params?.userData ?? this.userData;
+    this.avatarUrl = this.userData.picture ?? undefined;
+    if (this.params?.emailCheck)
+      void this.offerReset(
+        '',
+        'You appear to already have a Quorvel account signed up with the same email as your Facebook account. Do you want reset your password for this account?',
+      );
+    this.userSvc.countries().then(
+      countries => (this.countries = countries),
+      error => this.qv.handleError(error, 'Could not load countries'),
+    );
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('CreateAccountPage');
+  }
+
+  protected isFormValid(): boolean {
+    return !!this.userData.user_name && !!this.userData.password;
+  }
+
+  protected focusNext(event: Event, field: HTMLElement): void {
+    event.preventDefault();
+    field.focus();
+  }
+
+  protected viewable(location: string): string {
+    return this.files.viewable(location);
+  }
+
+  protected genderText(): string {
+    return GENDERS.find(({ value }) => value === this.userData.user_gender)?.text ?? 'Gender';
+  }
+
+  /** A browser on a desk opens its calendar only at the small sign in the field. */
+  protected openCalendar(event: Event): void {
+    (event.target as HTMLInputElement).showPicker?.();
+  }
+
+  protected viewPage(page: 'terms' | 'privacy'): void {
+    void this.qv.visitURL(`${buildSettings.webSite}/${page}`);
+  }
+
+  protected async selectGender(): Promise<void> {
+    this.userData.user_gender = (await this.overlays.sheet('Gender', [...GENDERS, { text: 'Cancel' }])) ?? this.userData.user_gender;
+  }
+
+  protected async selectCountry(): Promise<void> {
+    const country = await this.overlays.modal('CountryFiltersPage', { title: 'Select Country', countries: this.countries });
+    if (!country) return;
+    this.selectedCountry = country;
+    this.userData.user_country = country.country_id;
+  }
+
+  protected async addPhoto(): Promise<void> {
+    const photo = await this.photoSvc.actionSheet(true);
+    if (!photo) return;
+    try {
+      this.avatarUrl = await this.crop.square(photo, { pixels: 500, quality: 75 });
+    } catch (error) {
+      if (error !== 'User cancelled') this.qv.handleError(error, 'Unable to crop your photo. Please try again.');
+    }
+  }
+
+  protected async createAccount(event: Event): Promise<void> {
+    event.preventDefault();
+    if (!this.isFormValid()) return;
+    await this.qv.loading.on('Creating account...');
+    try {
+      const isPicked = this.avatarUrl !== this.userData.picture;
+      await this.qv.setAccessToken(await this.userSvc.add({ ...this.userData, avatarFileUrl: isPicked ? this.avatarUrl : undefined }));
+      this.events.publish('user:login', this.params?.userLoginMeta ?? {});
+      await this.qv.loading.off();
+    } catch (error) {
+      await this.qv.loading.off();
+      this.explain(error);
+    }
+  }
+
+  private explain(error: unknown): void {
+    const isTaken = error instanceof ApiResponse && error.meta.error_detail?.includes('email address is already linked');
+    if (!isTaken) return this.qv.handleError(error, 'Could not create account');
+    void this.offerReset(
+      'Email Address in Use',
+      `There appears to be a Quorvel account already signed up with ${this.userData.email_address}. Do you want reset your password for this account? You will not be able to sign up with this email address.`,
+    );
+  }
+
+  private async offerReset(header: string, subHeader: string): Promise<void> {
+    const answer = await this.overlays.alert({ header, subHeader, choices: [{ text: 'No' }, { text: 'Yes', value: true }] });
+    if (!answer) return;
+    await this.stack.pop();
+    await this.qv.visitURL(`${buildSettings.webSite}/account/reset_password?force_logout=true`);
+  }
+}

@@ -1,0 +1,116 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { ApiService } from '../../core/api-service';
+import { GeolocationService } from '../../core/geolocation-service';
+import { PushService } from '../../core/push-service';
+import { SettingsService } from '../../core/settings-service';
+import { PageStack } from '../../navigation/page-stack';
+import { Position } from '../../platform/position';
+
+interface Slide {
+  heading: string;
+  picture: string;
+  text: string;
+  /** Asks for a permission: with these, in place of the one button that leads on. */
+  allow?: () => void;
+  refuse?: () => Promise<unknown>;
+}
+
+/** Introduces the app, and says what a permission is good for before the system asks. Only the buttons move it on. */
+@Component({
+  selector: 'page-intro-explainer',
+  imports: [IonContent],
+  template: `
+    <ion-content class="cover">
+      @if (slides[active]; as slide) {
+        <section class="intro" [attr.aria-label]="'Step ' + (active + 1) + ' of ' + slides.length">
+          <h1>{{ slide.heading }}</h1>
+          <img [src]="'assets/intro/' + slide.picture + '.svg'" alt="" width="260" height="240" />
+          <p>{{ slide.text }}</p>
+          @if (slide.allow) {
+            <button type="button" class="btn main" (click)="allow(slide)">Allow</button>
+            <button type="button" class="btn" (click)="refuse(slide)">NO THANKS</button>
+          } @else {
+            <button type="button" class="btn main" (click)="advance()">{{ active === slides.length - 1 ? "Let's Go!" : 'Next' }}</button>
+          }
+        </section>
+      }
+    </ion-content>
+  `,
+})
+export class IntroExplainerPage implements OnInit {
+  @Input() params: { firstTime?: boolean; locationPermission?: boolean; pushPermission?: boolean } = {};
+
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly position = inject(Position);
+  private readonly pushSvc = inject(PushService);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stack = inject(PageStack);
+
+  protected slides: Slide[] = [];
+  protected active = 0;
+
+  ngOnInit(): void {
+    const { firstTime, locationPermission, pushPermission } = this.params;
+    this.slides = [
+      ...(firstTime ? introduction : []),
+      ...(locationPermission ? [this.location] : []),
+      ...(pushPermission ? [this.push] : []),
+    ];
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('IntroExplainer');
+  }
+
+  protected advance(): void {
+    if (this.active === this.slides.length - 1) void this.stack.closeModal();
+    else this.active++;
+  }
+
+  protected allow(slide: Slide): void {
+    this.advance();
+    slide.allow?.();
+  }
+
+  protected async refuse(slide: Slide): Promise<void> {
+    await slide.refuse?.().catch(error => this.qv.logError(error));
+    this.advance();
+  }
+
+  private readonly location: Slide = {
+    heading: 'FIND IT ON THE MAP',
+    picture: 'location',
+    text: 'Allow Quorvel to use your location so you can track down great places to grab a beer, discover new beers around you, and check-in at your favorite spot!',
+    allow: () => void this.askForLocation().catch(error => this.qv.logError(error)),
+    refuse: () => this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, false),
+  };
+
+  private readonly push: Slide = {
+    heading: 'Get Notified',
+    picture: 'push',
+    text: 'Let Quorvel send you notifications so you know when your favorite venues update their menu or when your friends check-in nearby.',
+    allow: () => void this.pushSvc.initPush(),
+    refuse: () => this.settingsSvc.local(this.settingsSvc.DISABLE_PUSH_NOTIFICATIONS, true),
+  };
+
+  private async askForLocation(): Promise<void> {
+    if (!(await this.position.isSwitchedOn())) return this.geolocationSvc.handleError({ code: 'NOT_AVAILABLE' });
+    if ((await this.position.permission()) === 'denied') return this.geolocationSvc.handleError({ code: 'PERMISSION' });
+    if ((await this.position.requestPermission()) === 'denied') await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, false);
+  }
+}
+
+const introduction: Slide[] = [
+  {
+    heading: 'Discover Beers, Breweries, and Venues!',
+    picture: 'search',
+    text: 'Discover nearby venues, upcoming events, and trending beers! Get personalized recommendations or search for any beer, brewery, or venue!',
+  },
+  {
+    heading: 'Check-in Your Beers',
+    picture: 'check-in',
+    text: 'Keep track of beers you’ve had, create lists for your cellar, bottle share, or beer travel, and unlock badges as you go!',
+  },
+];

@@ -1,0 +1,123 @@
+import { Component, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonContent, IonIcon } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { logoFacebook } from 'ionicons/icons';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { FacebookProfile, fromFacebookUser } from '../../core/models';
+import { FacebookService } from '../../core/social-connectors';
+import { UserService } from '../../core/user-service';
+import { EventBus, Topics } from '../../navigation/events';
+import { PageStack } from '../../navigation/page-stack';
+import { Network } from '../../platform/network';
+import { Platform } from '../../platform/platform';
+import { StatusBar } from '../../platform/status-bar';
+
+const FACEBOOK_FAILED = 'We had a hard time logging in with Facebook. Please try again.';
+
+@Component({ selector: 'page-login', imports: [FormsModule, IonContent, IonIcon], templateUrl: './login-page.html' })
+export class LoginPage {
+  private readonly events = inject(EventBus);
+  private readonly facebookSvc = inject(FacebookService);
+  private readonly network = inject(Network);
+  private readonly platform = inject(Platform);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+  private readonly statusBar = inject(StatusBar);
+  private readonly userSvc = inject(UserService);
+
+  protected username = '';
+  protected password = '';
+  protected showPassword = false;
+
+  /** A Facebook account that nobody here has linked yet. Whoever signs in next from this page gets it. */
+  private userLoginMeta: Topics['user:login'] = {};
+
+  constructor() {
+    addIcons({ logoFacebook });
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('LoginPage');
+    void this.statusBar.colour('#000000');
+  }
+
+  protected isFormValid(): boolean {
+    return !!this.username && !!this.password;
+  }
+
+  protected async login(event: Event): Promise<void> {
+    event.preventDefault();
+    if (await this.isOffline()) return;
+    if (!this.isFormValid()) return this.qv.displayError('A username and password is required to sign in.', 'Error');
+    await this.qv.loading.on();
+    try {
+      await this.qv.setAccessToken(await this.userSvc.auth(this.username, this.password));
+      this.events.publish('user:login', this.userLoginMeta);
+      await this.qv.loading.off();
+    } catch (error) {
+      await this.qv.loading.off();
+      this.qv.handleError(error, 'Could not login.');
+    }
+  }
+
+  protected async loginWithFacebook(): Promise<void> {
+    if (!this.platform.isDevice) return this.qv.displayError('Facebook auth is only available on the device.');
+    if (await this.isOffline()) return;
+    this.userLoginMeta = {};
+    try {
+      await this.connectFacebook();
+    } catch (error) {
+      const reason = (error as { errorMessage?: string } | undefined)?.errorMessage;
+      if (error === 'User cancelled.' || reason === 'User cancelled dialog') return;
+      this.qv.handleError(error, reason ? `${FACEBOOK_FAILED} (${reason})` : FACEBOOK_FAILED);
+    }
+  }
+
+  protected async forgotPassword(): Promise<void> {
+    if (!(await this.isOffline())) await this.qv.visitURL(`${buildSettings.webSite}/account/reset_password?force_logout=true`);
+  }
+
+  protected async viewCreateAccount(): Promise<void> {
+    if (!(await this.isOffline())) await this.stack.push('CreateAccountPage');
+  }
+
+  private async connectFacebook(): Promise<void> {
+    const { accessToken } = await this.facebookSvc.login();
+    await this.qv.loading.on();
+    try {
+      const { access_token, email } = await this.userSvc.checkSocial('facebook', accessToken);
+      if (access_token) {
+        await this.qv.setAccessToken(access_token);
+        return this.events.publish('user:login', {});
+      }
+      const profile = await this.profileOf(accessToken);
+      this.userLoginMeta.addsocial = {
+        socialType: 'facebook',
+        socialToken: accessToken,
+        accountId: profile.id,
+        accountName: profile.name,
+      };
+      await this.stack.push('CreateAccountPage', {
+        userData: fromFacebookUser(profile),
+        userLoginMeta: this.userLoginMeta,
+        facebookData: !!profile.id,
+        emailCheck: !!email,
+      });
+    } finally {
+      await this.qv.loading.off();
+    }
+  }
+
+  /** Asked once more when it fails: the answer is often only late. */
+  private profileOf(token: string): Promise<FacebookProfile> {
+    return this.userSvc.facebookCall(token).catch(() => this.userSvc.facebookCall(token));
+  }
+
+  private async isOffline(): Promise<boolean> {
+    const isOffline = this.platform.isDevice && (await this.network.type()) === 'none';
+    if (isOffline) await this.qv.displayError('You do not appear to have a network connection. Please try again.', 'Error');
+    return isOffline;
+  }
+}
