@@ -8,6 +8,7 @@ import { apiPath, withQuery } from './paths';
 import { DateText, FilterLists, Id, Items, Menu, MenuItem, MenuSection } from './records';
 
 export type ListedMenuItem = Omit<MenuItem, 'beer'> & { beer: ListedBeer };
+export type MenuItemPagedList = PagedList<ListedMenuItem> & { totalCount?: number };
 export type ListedSection = Omit<MenuSection, 'items'> & { items: PagedList<ListedMenuItem> };
 export type ListedMenu = Omit<Menu, 'sections'> & { sections: ListedSection[] };
 
@@ -37,13 +38,19 @@ export abstract class MenuService {
     };
     const url = withQuery(apiPath('/inventory/view', venueId), query);
     const reply = await this.qv.get<MenuReply>(url);
-    const about = { updated_at: reply.updated_at, format: reply.format, ...filterLists(reply) };
+    const result = {
+      updated_at: reply.updated_at,
+      format: reply.format,
+      ...filterLists(reply),
+      total_count: 0,
+      menus: [] as ListedMenu[],
+      items: new PagedList() as MenuItemPagedList,
+    };
     if (reply.format === 'pagination') {
-      const menus = reply.items.map(({ menu }) => this.listMenu(venueId, menu));
-      return { ...about, total_count: reply.total_count, menus, items: new PagedList<ListedMenuItem>() };
+      return { ...result, total_count: reply.total_count, menus: reply.items.map(({ menu }) => this.listMenu(venueId, menu)) };
     }
-    const read = (page: { items: MenuItem[] }) => ({ items: page.items.map(listItem) });
-    return { ...about, total_count: 0, menus: [], items: this.lists.fromReply(url, reply, read, { pageSize: PAGE, drop: flags }) };
+    const read = (page: { total_count: number; items: MenuItem[] }) => ({ items: page.items.map(listItem), totalCount: page.total_count });
+    return { ...result, items: this.lists.fromReply(url, reply, read, { pageSize: PAGE, drop: flags }) };
   }
 
   searchMenu(venueId: Id, options: ListOptions) {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { DeviceInfo } from '../platform/device-info';
 import { Platform } from '../platform/platform';
 import { ApiService } from './api-service';
+import { Fields } from './paths';
 import { phoneRecord } from './phone-record';
 import { AppInit, Unit } from './records';
 import { StorageService } from './storage-service';
@@ -89,7 +90,7 @@ export class SettingsService {
   readonly APP_ENABLE_ERROR_REPORTING = this.lasting<unknown>('APP_ENABLE_ERROR_REPORTING');
 
   /** Reads a setting, or stores its new value. What was never stored reads as its default. */
-  async local<T>(key: SettingKey<T>, ...[value]: [value?: T]): Promise<T> {
+  async local<T>(key: SettingKey<T>, value?: NoInfer<T>): Promise<T> {
     if (value !== undefined) {
       await this.storage.set(key, value);
       return value;
@@ -130,30 +131,30 @@ export class SettingsService {
     this.qv.algoliaSearchKey = algolia.search_key;
   }
 
-  /** Tells the server which build runs on this phone. Never fails. */
-  async upsertUserVersionStore(): Promise<unknown> {
-    if (!this.platform.isDevice) return true;
-    try {
-      return await this.qv.post('/helpers/store_user_app_version', await phoneRecord(this.device));
-    } catch (error) {
-      return this.qv.logError(error);
-    }
+  /** Tells the server which build runs on this phone. */
+  upsertUserVersionStore(): Promise<void> {
+    return this.sendPhoneRecord('/helpers/store_user_app_version');
   }
 
-  /** Counts a start of the app or its return to the front, also while nobody is signed in. Never fails. */
-  async storeAppOpens(action: 'open' | 'resume'): Promise<unknown> {
-    if (!this.platform.isDevice) return true;
-    try {
-      const form = { ...(await phoneRecord(this.device)), event_action: action };
-      const isSignedIn = await this.qv.getAccessToken();
-      return await (isSignedIn ? this.qv.post('/helpers/store_app_opens', form) : this.qv.postAsClient('/helpers/store_app_opens', form));
-    } catch (error) {
-      return this.qv.logError(error);
-    }
+  /** Counts a start of the app or its return to the front. */
+  storeAppOpens(action: 'open' | 'resume'): Promise<void> {
+    return this.sendPhoneRecord('/helpers/store_app_opens', { event_action: action });
   }
 
-  async updateUserLocation(lat: number, lng: number): Promise<unknown> {
-    return this.platform.isDevice ? this.qv.post('/helpers/updatelocation', { lat, lng }) : true;
+  async updateUserLocation(lat: number, lng: number): Promise<void> {
+    if (this.platform.isDevice) await this.qv.post('/helpers/updatelocation', { lat, lng });
+  }
+
+  /** Works while nobody is signed in, too, and never fails. */
+  private async sendPhoneRecord(path: string, more: Fields = {}): Promise<void> {
+    if (!this.platform.isDevice) return;
+    try {
+      const form = { ...(await phoneRecord(this.device)), ...more };
+      if (await this.qv.getAccessToken()) await this.qv.post(path, form);
+      else await this.qv.postAsClient(path, form);
+    } catch (error) {
+      this.qv.logError(error);
+    }
   }
 
   private setting<T>(key: string, initial?: T): SettingKey<T> {

@@ -90,8 +90,8 @@ export class VenueService extends MenuService {
       dis_pref: await this.unit(),
       limit: PAGE,
       ...filter,
-      lat: filter.lat.toFixed(5),
-      lng: filter.lng.toFixed(5),
+      lat: Number(filter.lat.toFixed(5)),
+      lng: Number(filter.lng.toFixed(5)),
       sub_category_id: filter.sub_category_id?.join(),
     };
     const reply = await this.qv.get<{ venues: Items<MapVenue>; categories?: Items<VenueCategoryCount> }>(withQuery('/venue/map', query));
