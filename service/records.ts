@@ -52,9 +52,7 @@ export class Records {
   }
 
   avatar(person: Person): Api.Url {
-    return this.address(
-      person.avatar ?? (person.face ? `/pictures/people/${person.user_name}.svg` : `/pictures/gravatar/${person.uid}.svg`),
-    );
+    return this.address(person.avatar ?? (person.face ? `/pictures/people/${person.user_name}` : `/pictures/gravatar/${person.uid}`));
   }
 
   users(ids: Iterable<Api.Id>): Api.UserEntry[] {
@@ -67,7 +65,7 @@ export class Records {
     return {
       bid: beer.bid,
       beer_name: beer.name,
-      beer_label: this.address(`/pictures/beers/${beer.bid}.svg`),
+      beer_label: this.address(`/pictures/beers/${beer.bid}`),
       beer_slug: slug(`${beer.brewery.name} ${beer.name}`),
       beer_style: beer.style.type_name,
       beer_style_id: beer.style.type_id,
@@ -89,7 +87,7 @@ export class Records {
       brewery_id: brewery.brewery_id,
       brewery_name: brewery.name,
       brewery_slug: slug(brewery.name),
-      brewery_label: this.address(`/pictures/breweries/${brewery.brewery_id}.svg`),
+      brewery_label: this.address(`/pictures/breweries/${brewery.brewery_id}`),
       brewery_type: brewery.type,
       country_name: brewery.country,
       location: { brewery_address: '', brewery_city: brewery.city, brewery_state: brewery.state, ...brewery.at },
@@ -151,7 +149,7 @@ export class Records {
       event_share_url: this.address(`/event/${event.event_id}`),
       location_name: '',
       location: { event_street: street, event_city: 'Skerrymouth', event_state: 'North Shore', event_lat: at.lat, event_lng: at.lng },
-      location_static_image_url: this.address(`/pictures/map.svg?center=${at.lat},${at.lng}`),
+      location_static_image_url: this.address(`/pictures/map?center=${at.lat},${at.lng}`),
       venue: this.venue(event.venue),
       attendee_status: attendance(this.me?.uid),
       auth_attendee_status: attendance(this.me?.uid),
@@ -169,7 +167,7 @@ export class Records {
       container_id: id,
       container_name: serving[0],
       container_description: serving[1],
-      container_image_url: this.address(`/pictures/servings/${serving[0].toLowerCase()}.svg`),
+      container_image_url: this.address(`/pictures/servings/${serving[0].toLowerCase()}`),
     };
   }
 
@@ -265,7 +263,7 @@ export class Records {
   }
 
   private badgeOf(facts: BadgeFacts, earned?: EarnedBadge): Api.Badge {
-    const url = this.address(`/pictures/badges/${facts.badge_id}.svg`);
+    const url = this.address(`/pictures/badges/${facts.badge_id}`);
     const levels = facts.name.includes('Level') && earned ? 1 : 0;
     return {
       badge_id: facts.badge_id,

@@ -39,7 +39,7 @@ export function helpers({ world, get, post, open }: Api): void {
       discover_id: list.id,
       item_title: list.title,
       item_description: list.text,
-      images: { icon: { url: ask.show.address(`/pictures/tiles/${list.id}.svg`) } },
+      images: { icon: { url: ask.show.address(`/pictures/tiles/${list.id}`) } },
       view_type: 'list',
       target_url: `/featured/${list.id}`,
       template_type: 'beers',

@@ -1,13 +1,66 @@
-import type { FastifyPluginAsync } from 'fastify';
-import { drawPortrait } from '../drawing/portraits';
+import type { FastifyPluginAsync, FastifyReply, FastifyRequest } from 'fastify';
+import { drawBadge, drawCategory, drawLogo, drawVessel } from '../drawing/emblems';
+import { drawLabel } from '../drawing/labels';
+import { drawMap } from '../drawing/map';
+import { drawPortrait, drawSilhouette } from '../drawing/portraits';
+import { drawScene } from '../drawing/scenes';
+import { badgeFacts } from '../world/badges';
+import { featured } from '../world/featured';
+import { town } from '../world/places';
+import { servings } from '../world/servings';
 import type { World } from '../world/world';
 
+type Draw = (name: string, request: FastifyRequest) => string | undefined;
+
+/** All pictures of the world, drawn when they are asked for. */
 export const pictures =
   (world: World): FastifyPluginAsync =>
   async server => {
-    server.get('/people/:name.svg', async (request, reply) => {
-      const face = world.named((request.params as { name: string }).name)?.face;
-      if (!face) return reply.callNotFound();
-      return reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(drawPortrait(face));
+    const draws: Record<string, Draw> = {
+      beers: id => drawn(world.beers.get(Number(id)), drawLabel),
+      breweries: id => drawn(world.breweries.get(Number(id)), drawLogo),
+      people: name => drawn(world.named(name)?.face, drawPortrait),
+      gravatar: drawSilhouette,
+      badges: id =>
+        drawn(
+          badgeFacts.find(badge => badge.badge_id === Number(id)),
+          drawBadge,
+        ),
+      categories: name => drawCategory(name.replace('.png', '')),
+      categories_v2: name => drawCategory(name.replace(/_bg_\d+\.png$/, '')),
+      servings: drawVessel,
+      tiles: id => {
+        const art = featured.find(list => list.id === Number(id))?.art;
+        return drawn(
+          [...world.beers.values()].find(beer => beer.name === art),
+          drawLabel,
+        );
+      },
+      photos: id => {
+        const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
+        return drawn(checkin, ({ beer, container }) => drawScene(id, beer, servings[container - 1]?.[0] ?? ''));
+      },
+    };
+    const send = (reply: FastifyReply, picture: string | undefined) =>
+      picture ? reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(picture) : reply.callNotFound();
+
+    for (const [kind, draw] of Object.entries(draws)) {
+      server.get(`/${kind}/:name`, (request, reply) => send(reply, draw((request.params as { name: string }).name, request)));
+    }
+    server.get('/map', (request, reply) => {
+      const [lat, lng] = String((request.query as { center?: string }).center)
+        .split(',')
+        .map(Number);
+      return send(reply, drawMap(lat && lng ? { lat, lng } : town));
+    });
+    server.get('/uploads/:name', (request, reply) => {
+      const upload = world.uploads.get((request.params as { name: string }).name);
+      if (!upload) return reply.callNotFound();
+      return reply
+        .type(upload.type)
+        .headers({ 'Cache-Control': 'public, max-age=86400', 'X-Content-Type-Options': 'nosniff' })
+        .send(upload.data);
     });
   };
+
+const drawn = <T>(subject: T | undefined, draw: (subject: T) => string) => subject && draw(subject);

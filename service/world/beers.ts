@@ -2,8 +2,8 @@
 export const beerTable = `
 # Vesper Row
 Copperline | Amber Ale | 5.1 | 28 | stripes
-Night Ferry | Stout - Dry | 4.4 | 36 | boat
-Night Ferry: Rum Cask | Stout - Imperial | 9.1 | 38 | boat
+Night Ferry | Stout - Dry | 4.4 | 36 | ferry
+Night Ferry: Rum Cask | Stout - Imperial | 9.1 | 38 | ferry
 Third Bell | Porter - English | 5.6 | 32 | bell
 Third Bell: Smoked Cherry | Porter - English | 6.0 | 30 | bell
 Streetlamp Etiquette | Pilsner - German | 4.9 | 34 | lamp
@@ -29,8 +29,8 @@ Somewhere a Foghorn | IPA - Black | 6.9 | 58 | fog
 Damson Weather | Sour - Fruited | 5.0 | 9 | cherry
 Damson Weather (2024) | Sour - Fruited | 5.1 | 9 | cherry
 # Hollin Yard Brewery
-Lantern Hill Pale Ale | Pale Ale - English | 5.2 | 38 | sun
-Lantern Hill Pale Ale: Fresh Hop | Pale Ale - English | 5.4 | 44 | sun
+Lantern Hill Pale Ale | Pale Ale - English | 5.2 | 38 | hill
+Lantern Hill Pale Ale: Fresh Hop | Pale Ale - English | 5.4 | 44 | hill
 Hollin Best | Bitter - Best | 4.1 | 29 | leaf
 Yard Dog's Day Off | Amber Ale | 4.7 | 27 | bone
 Gate Left Open | Blonde Ale | 4.2 | 20 | gate

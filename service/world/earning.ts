@@ -1,4 +1,4 @@
-import { badgeFacts, type Rule } from './badges';
+import { badgeFacts, type BadgeFacts } from './badges';
 import type { Checkin, EarnedBadge } from './types';
 import type { World } from './world';
 
@@ -17,23 +17,26 @@ export function earn(world: World, latest: Checkin): EarnedBadge[] {
   return earned;
 }
 
-export function progress(rule: Rule, checkins: Checkin[]): number {
-  if ('family' in rule) return distinct(checkins.filter(one => one.beer.style.family === rule.family).map(one => one.beer));
-  if ('from' in rule) return checkins.filter(one => within(new Date(one.at).getHours(), rule)).length;
-  switch (rule.count) {
+/** Counts what a rule names: check-ins, different things in them, beers of one taste, or check-ins between two hours. */
+export function progress({ what }: BadgeFacts['rule'], checkins: Checkin[]): number {
+  const distinct = (of: (checkin: Checkin) => unknown) => new Set(checkins.flatMap(one => of(one) ?? [])).size;
+  const [from, to] = what.split('-').map(Number);
+  switch (what) {
     case 'checkins':
       return checkins.length;
     case 'beers':
-      return distinct(checkins.map(one => one.beer));
+      return distinct(one => one.beer);
     case 'styles':
-      return distinct(checkins.map(one => one.beer.style));
+      return distinct(one => one.beer.style);
     case 'venues':
-      return distinct(checkins.flatMap(one => one.venue ?? []));
+      return distinct(one => one.venue);
     case 'countries':
-      return distinct(checkins.map(one => one.beer.brewery.country));
+      return distinct(one => one.beer.brewery.country);
+    default:
+      return to >= 0
+        ? checkins.filter(one => within(new Date(one.at).getHours(), from, to)).length
+        : distinct(one => (one.beer.style.family === what ? one.beer : null));
   }
 }
 
-const distinct = (values: unknown[]) => new Set(values).size;
-const within = (hour: number, { from, to }: { from: number; to: number }) =>
-  from < to ? hour >= from && hour < to : hour >= from || hour < to;
+const within = (hour: number, from: number, to: number) => (from < to ? hour >= from && hour < to : hour >= from || hour < to);

@@ -48,7 +48,7 @@ export function fillHistory(world: World): void {
 
 export function takePhoto(world: World, checkin: Checkin): void {
   const photo_id = world.nextId();
-  checkin.photo = { photo_id, path: `/pictures/photos/${photo_id}-${checkin.beer.style.type_id}.svg` };
+  checkin.photo = { photo_id, path: `/pictures/photos/${photo_id}` };
 }
 
 function startTalking(world: World, dice: Dice): void {

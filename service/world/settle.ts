@@ -74,8 +74,8 @@ function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
 function openVenues(world: World, dice: Dice, breweries: Brewery[]): void {
   const beers = [...world.beers.values()].filter(beer => !beer.retired && beer.brewery.type !== 'Home Brewery');
   for (const [name, category, street, marks, owner] of venueTable) {
-    const angle = dice.between(0, 2 * Math.PI);
-    const reach = dice.between(0.002, 0.011);
+    // The sea lies to the east.
+    const [up, left] = [dice.between(-0.009, 0.009), dice.next() ** 1.5 * 0.018];
     const brewery = breweries.find(one => one.name === owner);
     const verified = marks.includes('v');
     const venue: Venue = {
@@ -83,9 +83,7 @@ function openVenues(world: World, dice: Dice, breweries: Brewery[]): void {
       name,
       category,
       street,
-      at: street.includes('Sallow')
-        ? { lat: 55.31 + reach, lng: -1.72 }
-        : { lat: town.lat + Math.sin(angle) * reach, lng: town.lng + Math.cos(angle) * reach * 1.7 },
+      at: street.includes('Sallow') ? { lat: 55.31 + up, lng: -1.72 } : { lat: town.lat + up, lng: town.lng - left },
       verified,
       closed: marks.includes('c'),
       home: marks.includes('p'),

@@ -43,6 +43,7 @@ export interface Brewery {
   country: string;
   at: Point;
   text: string;
+  art: string;
 }
 
 export interface Beer {
