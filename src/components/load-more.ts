@@ -45,6 +45,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
   }
 
   ngOnChanges(): void {
+    this.hasFailed = false;
     this.look();
   }
 
