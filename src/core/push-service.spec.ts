@@ -11,7 +11,7 @@ describe('PushService', () => {
   const heard: [Topic, unknown][] = [];
   const sent: [string, object?][] = [];
   const replies: Record<string, object> = {};
-  let hear: { token?: (token: string) => void; error?: (error: string) => void; action?: (id: string, message: PushMessage) => void };
+  let hear: { token?: (token: string) => void; error?: (error: string) => void; message?: (message: PushMessage, button?: string) => void };
   let answer: { value: true } | undefined;
   let service: PushService;
   const push = {
@@ -19,8 +19,7 @@ describe('PushService', () => {
     register: vi.fn(async () => undefined),
     onToken: (callback: (token: string) => void) => ((hear.token = callback), () => delete hear.token),
     onError: (callback: (error: string) => void) => ((hear.error = callback), () => delete hear.error),
-    onAction: (callback: (id: string, message: PushMessage) => void) => ((hear.action = callback), () => delete hear.action),
-    onMessage: () => () => undefined,
+    onMessage: (callback: (message: PushMessage, button?: string) => void) => ((hear.message = callback), () => delete hear.message),
   };
   const ask = async (url: string, form?: object) => {
     sent.push(form ? [url, form] : [url]);
@@ -145,7 +144,7 @@ describe('PushService', () => {
   ])('toasts a check-in from its notification only once: %j', async (checkin, toasts) => {
     replies['/checkin/view/7'] = { checkin: { beer: {}, brewery: {}, media: { items: [] }, ...checkin } };
     await service.initPush();
-    hear.action!('toastCheckin', message(false, { action_id: '7' }));
+    hear.message!(message(false, { action_id: '7' }), 'toastCheckin');
     await vi.advanceTimersByTimeAsync(500);
     expect(sent.filter(([url]) => url.startsWith('/checkin/toast'))).toHaveLength(toasts);
     expect(heard).toEqual([['system:notification', { pageType: 'detail', actionId: '7' }]]);

@@ -58,8 +58,7 @@ export class PushService {
         this.registerToken(token).then(done, fail);
       }),
       this.push.onError(fail),
-      this.push.onMessage(message => this.handlePushAlert(message)),
-      this.push.onAction((action, message) => void this.handleAction(action, message)),
+      this.push.onMessage((message, button) => (button ? void this.handleAction(button, message) : this.handlePushAlert(message))),
     ];
     try {
       await this.push.offerActions('toast', [

@@ -33,7 +33,7 @@ export class Push {
     await PushNotifications.register();
   }
 
-  /** The buttons of a kind of notification, on iOS. `onAction` hears them. */
+  /** The buttons of a kind of notification, on iOS. `onMessage` names the one that was pressed. */
   async offerActions(category: string, buttons: { id: string; title: string }[]): Promise<void> {
     if (Capacitor.getPlatform() !== 'ios') return;
     const { LocalNotifications } = await import('@capacitor/local-notifications');
@@ -50,22 +50,16 @@ export class Push {
     return this.hear<RegistrationError>('registrationError', event => callback(event.error));
   }
 
-  /** Messages that arrive while the app is in front, and those that the user opens. */
-  onMessage(callback: (message: PushMessage) => void): Stop {
+  /** Messages that arrive while the app is in front, and those that the user opens, perhaps with one of their own buttons. */
+  onMessage(callback: (message: PushMessage, button?: string) => void): Stop {
     const stops = [
       this.hear<PushNotificationSchema>('pushNotificationReceived', event => callback(message(event, true))),
-      this.hear<ActionPerformed>('pushNotificationActionPerformed', event => {
-        if (event.actionId === 'tap') callback(message(event.notification, false));
-      }),
+      // One listener for both: the message that starts the app is told to the first alone.
+      this.hear<ActionPerformed>('pushNotificationActionPerformed', ({ actionId, notification }) =>
+        callback(message(notification, false), actionId === 'tap' ? undefined : actionId),
+      ),
     ];
     return () => stops.forEach(stop => stop());
-  }
-
-  /** The notification's own buttons, by their names. */
-  onAction(callback: (action: string, message: PushMessage) => void): Stop {
-    return this.hear<ActionPerformed>('pushNotificationActionPerformed', event => {
-      if (event.actionId !== 'tap') callback(event.actionId, message(event.notification, false));
-    });
   }
 
   private createChannel({ sound, vibration }: { sound: boolean; vibration: boolean }): Promise<void> {
