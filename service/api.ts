@@ -3,6 +3,7 @@ import { Ask } from './ask';
 import { Refusal } from './refusal';
 import { accounts } from './routes/accounts';
 import { beers } from './routes/beers';
+import { checkinForm } from './routes/checkin-form';
 import { checkins } from './routes/checkins';
 import { helpers } from './routes/helpers';
 import { users } from './routes/users';
@@ -45,7 +46,7 @@ export const openApi =
       post: route('POST', false),
       open: { get: route('GET', true), post: route('POST', true) },
     };
-    for (const group of [accounts, helpers, checkins, beers, venues, users]) group(api);
+    for (const group of [accounts, helpers, checkinForm, checkins, beers, venues, users]) group(api);
 
     server.setErrorHandler<Error & { statusCode?: number }>((error, _request, reply) => {
       const status = error.statusCode ?? 500;
