@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../navigation/overlays';
 import { BeerService } from './beer-service';
 import { apiBase } from './build-settings';
-import { UserData } from './models';
 import { UserService } from './user-service';
 import { VenueService } from './venue-service';
 
@@ -64,7 +63,7 @@ describe('domain services', () => {
 
   it('sign up although the picture cannot be sent', async () => {
     answers = [{ access_token: 'new' }];
-    const user = { user_name: 'ann', picture: 'https://pictures.example/ann.jpg', avatarFileUrl: 'ann.jpg' } as UserData;
+    const user = { user_name: 'ann', picture: 'https://pictures.example/ann.jpg' };
     expect(await start().users.add(user)).toBe('new');
     expect(asked.map(url => url.split('?')[0])).toEqual(['/account/add', '/account/updateavatar']);
   });
