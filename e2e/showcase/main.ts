@@ -5,6 +5,8 @@ import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
 import { PAGE_TABLE } from '../../src/navigation/page-types';
 import { PageStack } from '../../src/navigation/page-stack';
 import { pageTable } from '../../src/pages/page-table';
+import { pageTransition } from '../../src/navigation/transitions';
+import { AppRoot } from '../../src/shell/app-root';
 import { Basics } from './basics';
 import { Checkins } from './checkins';
 import { Controls, SheetPage } from './controls';
@@ -12,6 +14,7 @@ import { Filters } from './filters';
 import { Lists } from './lists';
 import { Photos } from './photos';
 import { Rows } from './rows';
+import { testPages } from './test-page';
 
 /**
  * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
@@ -46,15 +49,25 @@ class ShowcasePage {
     .map(([, section]) => section);
 }
 
-@Component({ selector: 'showcase-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="root" /></ion-app>' })
+@Component({ selector: 'app-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="root" /></ion-app>' })
 class ShowcaseRoot {
   protected readonly root = { page: ShowcasePage };
 }
 
-void bootstrapApplication(ShowcaseRoot, {
+// The app itself, with pages that do nothing but open each other.
+const isNavigation = location.pathname === '/navigation';
+
+void bootstrapApplication(isNavigation ? AppRoot : ShowcaseRoot, {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
-    provideIonicAngular({ rippleEffect: false, hardwareBackButton: false }),
-    { provide: PAGE_TABLE, useValue: { ...pageTable, QuickCheckinPage: { ...pageTable.QuickCheckinPage, load: async () => SheetPage } } },
+    provideIonicAngular({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
+    {
+      provide: PAGE_TABLE,
+      useValue: {
+        ...pageTable,
+        QuickCheckinPage: { ...pageTable.QuickCheckinPage, load: async () => SheetPage },
+        ...(isNavigation && testPages),
+      },
+    },
   ],
 });

@@ -12,6 +12,7 @@ import { Keyboard } from '../platform/keyboard';
         name="search"
         mode="md"
         searchIcon="assets/icons/search.svg"
+        cancelButtonText="Cancel search"
         cancelButtonIcon="assets/icons/back.svg"
         clearIcon="assets/icons/close.svg"
         [placeholder]="placeholder"

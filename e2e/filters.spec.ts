@@ -1,0 +1,99 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './showcase';
+
+let panel: Locator;
+const choice = (title: string) => panel.getByRole('button', { name: title });
+const picker = (page: Page) => page.locator('page-filter-modal');
+const toggle = (page: Page) => page.getByRole('button', { name: 'filters' }).first().click();
+
+/** The page's request options, which are the filter model too. */
+const model = async (page: Page) => JSON.parse((await page.locator('#model').textContent())!.replace(/^[^{]*/, ''));
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/?only=filters');
+  panel = page.locator('dropdown-filters').first();
+  await toggle(page);
+});
+
+test('choices reach the list with "Apply", and only those', async ({ page }) => {
+  await choice('Filter by Brewery').click();
+  await picker(page).getByRole('radio', { name: 'Vesper Row' }).click();
+  await expect(choice('Filter by Brewery')).toContainText('Vesper Row');
+  await choice('Sort by').click();
+  await picker(page).getByRole('radio', { name: 'Recent' }).click();
+  await panel.getByRole('checkbox').click();
+  expect(await model(page)).toEqual({ q: null, includeMeta: true });
+
+  await panel.getByRole('button', { name: 'Apply' }).click();
+  await expect(panel).toBeHidden();
+  const dates = { startDate: '2024-12-14', endDate: '2026-12-24' };
+  expect(await model(page)).toEqual({ q: null, includeMeta: true, breweryId: 1, sort: 'date', showAllBeers: true, ...dates });
+  await expect(page.getByRole('status').first()).toContainText('SORTED BY "RECENT"');
+
+  await toggle(page);
+  await choice('Filter by Brewery').click();
+  await picker(page).getByRole('radio', { name: 'All' }).click();
+  await panel.getByRole('button', { name: 'Apply' }).click();
+  expect(await model(page)).not.toHaveProperty('breweryId');
+
+  await toggle(page);
+  await panel.getByRole('button', { name: 'Clear' }).click();
+  await expect(page.locator('#model')).toContainText('clear');
+  expect(await model(page)).toMatchObject({ q: null, includeMeta: true, sort: null, showAllBeers: null, startDate: null, endDate: null });
+});
+
+test('leaving the picker or the panel changes nothing', async ({ page }) => {
+  await choice('Filter by Brewery').click();
+  await picker(page).getByRole('button', { name: 'Cancel', exact: true }).click();
+  await expect(choice('Filter by Brewery')).toContainText('All');
+  await choice('Filter by Brewery').click();
+  await picker(page).getByRole('radio', { name: 'Vesper Row' }).click();
+  await expect(choice('Filter by Brewery')).toContainText('Vesper Row');
+  await toggle(page);
+  await toggle(page);
+  await expect(choice('Filter by Brewery')).toContainText('All');
+  expect(await model(page)).toEqual({ q: null, includeMeta: true });
+});
+
+test('several styles are found, ticked and handed back in order', async ({ page }) => {
+  await choice('Filter by Style').click();
+  const boxes = picker(page).getByRole('checkbox');
+  await expect(boxes).toHaveCount(18);
+  await picker(page).getByRole('button', { name: 'Deselect All' }).click();
+  await picker(page).getByRole('checkbox', { name: 'Märzen' }).click();
+
+  const search = picker(page).getByRole('searchbox');
+  await search.fill('ale -');
+  await expect(boxes).toHaveCount(3);
+  await picker(page).getByRole('button', { name: 'Select All' }).click();
+  await search.fill('kolsch');
+  await expect(boxes).toHaveCount(1);
+  await picker(page).getByRole('button', { name: 'Cancel search' }).click();
+  await expect(boxes).toHaveCount(18);
+  await expect(picker(page).getByRole('checkbox', { checked: true })).toHaveCount(4);
+  await picker(page).getByRole('button', { name: 'Apply' }).click();
+
+  await expect(choice('Filter by Style')).toContainText('Multiple Values');
+  await panel.getByRole('button', { name: 'Apply' }).click();
+  expect(await model(page)).toMatchObject({ styleId: '4,8,13,14' });
+
+  await toggle(page);
+  await choice('Filter by Style').click();
+  await expect(picker(page).getByRole('checkbox', { checked: true })).toHaveCount(4);
+  await picker(page).getByRole('button', { name: 'Select All' }).click();
+  await picker(page).getByRole('button', { name: 'Apply' }).click();
+  await expect(choice('Filter by Style')).toContainText('All');
+});
+
+test('a search is submitted, shown and cancelled', async ({ page }) => {
+  const bar = page.locator('filter-toolbar').first();
+  await bar.getByRole('searchbox').fill('  pale ');
+  expect(await model(page)).toMatchObject({ q: null });
+  await bar.getByRole('searchbox').press('Enter');
+  await expect(bar.getByRole('status')).toContainText('SHOWING 1204 FILTERED RESULTS FOR');
+  expect(await model(page)).toMatchObject({ q: 'pale' });
+  await bar.getByRole('button', { name: 'Cancel search' }).click();
+  await expect(bar.getByRole('status')).toBeHidden();
+  await expect(bar.getByRole('searchbox')).toHaveValue('');
+  expect(await model(page)).toMatchObject({ q: null });
+});

@@ -1,0 +1,90 @@
+import { Component, Input, inject } from '@angular/core';
+import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { BackButton, CloseButton } from '../../src/navigation/back-buttons';
+import { Overlays } from '../../src/navigation/overlays';
+import { PageStack } from '../../src/navigation/page-stack';
+import { PageRow } from '../../src/navigation/page-types';
+import { pageTable } from '../../src/pages/page-table';
+
+/** Opens itself again and again, so that tests can try how pages are put on each other and taken away. */
+@Component({
+  selector: 'test-page',
+  imports: [BackButton, CloseButton, IonContent, IonHeader, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        @if (params?.isModal) {
+          <qv-close-button slot="start" />
+        }
+        <qv-back-button slot="start" />
+        <ion-title>{{ title }}</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <p class="moments">{{ moments.join(', ') }}</p>
+      <p class="answer">{{ answer }}</p>
+      <label><input type="checkbox" [checked]="isClosable" (change)="isClosable = !isClosable" />May close</label>
+      <button class="btn main" (click)="push('BeerPage', { title: title + ' next' })">Push</button>
+      <button class="btn line" (click)="openModal()">Open modal</button>
+      <button class="btn line" (click)="ask()">Ask</button>
+      <button class="btn line" (click)="stack.closeModal('from ' + title)">Close with a result</button>
+      <div style="height: 2000px"></div>
+      <p>The end</p>
+    </ion-content>
+  `,
+})
+class TestPage {
+  @Input() params?: { title?: string; isModal?: boolean };
+
+  protected readonly stack = inject(PageStack);
+  private readonly overlays = inject(Overlays);
+  // The parameters of the pages that this one stands for don't matter here.
+  protected readonly push = this.stack.push.bind(this.stack) as (page: string, params: object) => Promise<boolean>;
+
+  protected readonly moments: string[] = [];
+  protected answer = '';
+  protected isClosable = true;
+
+  protected get title(): string {
+    return this.params?.title ?? 'First';
+  }
+
+  ionViewWillEnter(): void {
+    this.moments.push('will enter');
+  }
+
+  ionViewDidEnter(): void {
+    this.moments.push('did enter');
+  }
+
+  ionViewWillLeave(): void {
+    this.moments.push('will leave');
+  }
+
+  ionViewDidLeave(): void {
+    this.moments.push('did leave');
+  }
+
+  mayClose(): boolean {
+    return this.isClosable;
+  }
+
+  protected async openModal(): Promise<void> {
+    const open = this.overlays.modal.bind(this.overlays) as (page: string, params: object) => Promise<unknown>;
+    this.answer = `modal: ${await open('BeerPage', { title: 'Modal', isModal: true })}`;
+  }
+
+  protected async ask(): Promise<void> {
+    const answer = await this.overlays.alert({ header: 'Really?', choices: [{ text: 'No' }, { text: 'Yes', value: true }] });
+    this.answer = `alert: ${answer?.value}`;
+  }
+}
+
+const stands = (row: PageRow): PageRow => ({ ...row, load: async () => TestPage });
+
+export const testPages = {
+  MapPage: stands(pageTable.MapPage),
+  ProfilePage: stands(pageTable.ProfilePage),
+  InboxPage: stands(pageTable.InboxPage),
+  BeerPage: stands(pageTable.BeerPage),
+};
