@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './showcase';
+import { expect, test } from './showcase-app';
 
 let panel: Locator;
 const choice = (title: string) => panel.getByRole('button', { name: title });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { openTab } from './app';
-import { expect, test } from './showcase';
+import { expect, test } from './showcase-app';
 
 /** The page in front of the user. */
 const top = (page: Page) => page.locator('test-page:not(.ion-page-hidden)').filter({ visible: true }).last();

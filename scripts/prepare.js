@@ -19,12 +19,22 @@ export function installPackages() {
 const newest = path =>
   statSync(path).isDirectory() ? Math.max(0, ...readdirSync(path).map(name => newest(join(path, name)))) : statSync(path).mtimeMs;
 
+const settings = ['angular.json', 'tsconfig.json', 'tsconfig.app.json', 'build-settings.json', 'package-lock.json'];
+
+function build(folder, sources, configuration) {
+  const built = join(folder, 'browser/index.html');
+  if (existsSync(built) && statSync(built).mtimeMs > Math.max(...[...sources, ...settings].map(newest))) return;
+  run('npx', ['ng', 'build', '--configuration', configuration]);
+}
+
 /** Builds the app when its sources are newer than the last production build. */
 export function buildApp() {
-  const built = 'dist/quorvel/browser/index.html';
-  const sources = ['src', 'angular.json', 'tsconfig.json', 'tsconfig.app.json', 'build-settings.json', 'package-lock.json'];
-  if (existsSync(built) && statSync(built).mtimeMs > Math.max(...sources.map(newest))) return;
-  run('npm', ['run', 'build']);
+  build('dist/quorvel', ['src'], 'production');
+}
+
+/** Builds the shared components and test pages that some browser tests open. */
+export function buildShowcase() {
+  build('dist/showcase', ['src', 'e2e/showcase'], 'showcase');
 }
 
 const onPath = names =>
