@@ -13,6 +13,11 @@ const floorRules = floors.map((floor, index) => ({
       'error',
       {
         patterns: [
+          {
+            regex: '^@ionic/angular$',
+            message: "Import each component from its own file, as '@ionic/angular/ion-button'; else the first bundle gets the whole kit.",
+            allowTypeImports: true,
+          },
           ...floors.slice(index + 1).map(above => ({
             regex: `^(\\.\\./)+${above}/`,
             message: `${floor}/ stands below ${above}/ and cannot import from it.`,

@@ -1,6 +1,6 @@
 import { provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from './navigation/kit';
 import { PAGE_TABLE } from './navigation/page-types';
 import { pageTransition } from './navigation/transitions';
 import { pageTable } from './pages/page-table';
@@ -9,7 +9,7 @@ import { AppRoot } from './shell/app-root';
 void bootstrapApplication(AppRoot, {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
-    provideIonicAngular({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
+    provideKit({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
     { provide: PAGE_TABLE, useValue: pageTable },
   ],
 });

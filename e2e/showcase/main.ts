@@ -1,7 +1,9 @@
 import { Component, Type, provideZoneChangeDetection } from '@angular/core';
 import { NgComponentOutlet } from '@angular/common';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonContent } from '@ionic/angular/ion-content';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGE_TABLE } from '../../src/navigation/page-types';
 import { PageStack } from '../../src/navigation/page-stack';
 import { pageTable } from '../../src/pages/page-table';

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, ElementRef, EventEmitter, Injector, Input, OnChanges, Output, afterNextRender, inject, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { ApiService } from '../core/api-service';
 import { CheckinService } from '../core/checkin-service';
 import { LinkInterceptorService } from '../core/link-interceptor-service';

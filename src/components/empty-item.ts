@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 
 /** Stands in place of an empty list, with an explanation. The page may listen for clicks on it. */
 @Component({

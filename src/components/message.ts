@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 
 /** What stands where there is nothing to show: one sentence and, behind it, at most one button that leads on. */
 @Component({

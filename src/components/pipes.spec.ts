@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGE_TABLE } from '../navigation/page-types';
 import { SettingsService } from '../core/settings-service';
 import { DateFormatPipe, RelativeTimePipe, timeAgo } from './date-pipes';

@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import { IonRange } from '@ionic/angular';
+import { IonRange } from '@ionic/angular/ion-range';
 import { HapticService } from '../core/haptic-service';
 
 /** Rates a beer in quarters from 0, no rating, to 5. */

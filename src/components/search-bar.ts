@@ -1,5 +1,6 @@
 import { Component, EventEmitter, Input, Output, booleanAttribute, inject } from '@angular/core';
-import { IonIcon, IonSearchbar } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { Keyboard } from '../platform/keyboard';
 
 /** A search box, with a button for filters where a page has them. Typing changes `value`; the keyboard's search key emits `search`. */

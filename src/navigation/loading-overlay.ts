@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { LoadingController } from '@ionic/angular';
+import { OverlayKit } from './kit';
 
 /** One overlay for all operations that ask for it: it shows while at least one of them runs. */
 @Injectable({ providedIn: 'root' })
 export class LoadingOverlay {
-  private readonly controller = inject(LoadingController);
+  private readonly kit = inject(OverlayKit);
   private wanted = 0;
   private element?: HTMLIonLoadingElement;
   private settled = Promise.resolve();
@@ -33,7 +33,8 @@ export class LoadingOverlay {
 
   private async bringInLine(message?: string): Promise<void> {
     if (this.wanted > 0 && !this.element) {
-      this.element = await this.controller.create({ message, spinner: 'crescent', backdropDismiss: false });
+      const { loadings } = await this.kit.load();
+      this.element = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });
       await this.element.present();
     } else if (!this.wanted && this.element) {
       const leaving = this.element;

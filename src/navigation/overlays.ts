@@ -1,14 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  ActionSheetController,
-  AlertController,
-  AlertInput,
-  ModalController,
-  ModalOptions,
-  PopoverController,
-  ToastController,
-  ToastOptions,
-} from '@ionic/angular';
+import type { AlertInput, ModalOptions, ToastOptions } from '@ionic/angular';
+import { OverlayKit } from './kit';
 import { LoadingOverlay } from './loading-overlay';
 import { ModalRootPage } from './modal-root-page';
 import { PageLoader } from './page-loader';
@@ -61,11 +53,7 @@ const SETTLING_MS = 1000;
 export class Overlays {
   readonly loading = inject(LoadingOverlay);
 
-  private readonly alerts = inject(AlertController);
-  private readonly sheets = inject(ActionSheetController);
-  private readonly modals = inject(ModalController);
-  private readonly popovers = inject(PopoverController);
-  private readonly toasts = inject(ToastController);
+  private readonly kit = inject(OverlayKit);
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
   private open: { overlay: Overlay; isModal: boolean }[] = [];
@@ -73,7 +61,8 @@ export class Overlays {
   /** Answers undefined when the alert is left without a choice. */
   async alert<V>(request: AlertRequest<V>): Promise<AlertAnswer<V> | undefined> {
     const { choices, detail, ...options } = request;
-    const alert = await this.alerts.create({
+    const { alerts } = await this.kit.load();
+    const alert = await alerts.create({
       ...options,
       message: options.message ?? (detail ? ' ' : undefined),
       buttons: choices.map((choice, index) => ({
@@ -90,7 +79,8 @@ export class Overlays {
 
   /** An action sheet. A "Cancel" is added by the caller, as a choice without a value. */
   async sheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
-    const sheet = await this.sheets.create({
+    const { sheets } = await this.kit.load();
+    const sheet = await sheets.create({
       header,
       buttons: choices.map((choice, index) => ({
         text: choice.text,
@@ -105,7 +95,8 @@ export class Overlays {
   /** Opens a page in a modal with a stack of its own. Answers what `PageStack.closeModal` was given. */
   async modal<N extends PageName>(name: N, ...[params, style]: [...ParamsOf<N>, style?: ModalStyle]): Promise<PageResult<N> | undefined> {
     const { whenShown, ...options }: ModalStyle = (style as ModalStyle | undefined) ?? {};
-    const modal = await this.modals.create({
+    const { modals } = await this.kit.load();
+    const modal = await modals.create({
       ...options,
       component: ModalRootPage,
       componentProps: { params: { rootPage: name, params } },
@@ -118,7 +109,8 @@ export class Overlays {
   /** Opens a small page beside the control that was tapped. */
   async popover<N extends PageName>(name: N, event: Event, ...[params]: ParamsOf<N>): Promise<unknown> {
     const component = await this.loader.load(name);
-    const popover = await this.popovers.create({ component, componentProps: { params }, event, arrow: false });
+    const { popovers } = await this.kit.load();
+    const popover = await popovers.create({ component, componentProps: { params }, event, arrow: false });
     return (await this.show(popover)).data;
   }
 
@@ -126,7 +118,8 @@ export class Overlays {
   async toast({ leavesWithPage, ...options }: ToastOptions & { leavesWithPage?: boolean }): Promise<string | undefined> {
     const tabBar = document.querySelector<HTMLElement>('ion-tab-bar');
     const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
-    const toast = await this.toasts.create({ positionAnchor, ...options });
+    const { toasts } = await this.kit.load();
+    const toast = await toasts.create({ positionAnchor, ...options });
     await toast.present();
     const shownAt = Date.now();
     const leave = () => void (Date.now() - shownAt > SETTLING_MS && toast.dismiss());

@@ -1,10 +1,12 @@
 import { Injectable, NgZone, Type, inject } from '@angular/core';
+import { OverlayKit } from './kit';
 import { PAGE_TABLE, PageName } from './page-types';
 
 /** Fetches the code of pages: when they are opened, or ahead of that while nothing else is going on. */
 @Injectable({ providedIn: 'root' })
 export class PageLoader {
   private readonly table = inject(PAGE_TABLE);
+  private readonly kit = inject(OverlayKit);
   private readonly zone = inject(NgZone);
 
   load(name: PageName): Promise<Type<unknown>> {
@@ -16,6 +18,7 @@ export class PageLoader {
   }
 
   preload(): void {
+    void this.kit.load().catch(() => undefined);
     const waiting = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
     const whenIdle = window.requestIdleCallback ?? ((next: () => void) => setTimeout(next, 200));
     const next = (): void => {

@@ -1,6 +1,8 @@
 import { Component, DestroyRef, Injector, Type, inject, viewChild, ElementRef, AfterViewInit, Input } from '@angular/core';
-import { IonModalToken, IonNav, ToastController } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/common';
+import { IonNav } from '@ionic/angular/ion-nav';
 import type { Components } from '@ionic/core';
+import { OverlayKit } from './kit';
 import { Moment, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
 import { PageMoments, PageName, ParamsOf } from './page-types';
@@ -20,7 +22,7 @@ export class PageStack implements AfterViewInit {
   private readonly navRef = viewChild.required('nav', { read: ElementRef<Components.IonNav & HTMLElement> });
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
-  private readonly toasts = inject(ToastController);
+  private readonly kit = inject(OverlayKit);
   private readonly modal = inject(IonModalToken, { optional: true });
   private readonly delegate = new PageDelegate(inject(Injector));
   /** A page is being opened: it joins the stack only after it has been created. */
@@ -112,7 +114,8 @@ export class PageStack implements AfterViewInit {
     try {
       const page = await this.loader.load(name).catch(() => undefined);
       if (page) return await show(page);
-      const toast = await this.toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
+      const { toasts } = await this.kit.load();
+      const toast = await toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
       await toast.present();
       return false;
     } finally {

@@ -1,4 +1,5 @@
-import { AnimationBuilder, createAnimation, iosTransitionAnimation, isPlatform } from '@ionic/angular';
+import type { AnimationBuilder } from '@ionic/angular';
+import { createAnimation, iosTransitionAnimation, isPlatform } from '@ionic/core/components';
 
 const duration = 200;
 

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { App, type RestoredListenerEvent } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
-import { isPlatform } from '@ionic/angular';
+import { isPlatform } from '@ionic/core/components';
 import { injectListen, type Stop } from './listen';
 
 /** Where the app runs, and what happens to it as a whole. */

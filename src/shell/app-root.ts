@@ -1,5 +1,5 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
-import { IonApp } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
 import { AnalyticsService } from '../core/analytics-service';
 import { ApiResponse } from '../core/api-response';
 import { ApiService } from '../core/api-service';

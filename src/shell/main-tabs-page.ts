@@ -1,5 +1,9 @@
 import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
-import { IonFooter, IonIcon, IonSpinner, IonTabBar, IonTabButton } from '@ionic/angular';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { ApiService } from '../core/api-service';
 import { VenueService } from '../core/venue-service';
 import { EventBus } from '../navigation/events';

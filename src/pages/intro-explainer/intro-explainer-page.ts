@@ -1,5 +1,5 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { ApiService } from '../../core/api-service';
 import { GeolocationService } from '../../core/geolocation-service';
 import { PushService } from '../../core/push-service';

@@ -1,5 +1,5 @@
 import { Component, OnDestroy, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { ApiService } from '../../core/api-service';
 import { EventBus } from '../../navigation/events';
