@@ -3,9 +3,10 @@ import { Ask } from './ask';
 import { Refusal } from './refusal';
 import { accounts } from './routes/accounts';
 import { beers } from './routes/beers';
-import { checkinForm } from './routes/checkin-form';
 import { checkins } from './routes/checkins';
 import { helpers } from './routes/helpers';
+import { settings } from './routes/settings';
+import { shelf } from './routes/shelf';
 import { users } from './routes/users';
 import { venues } from './routes/venues';
 import type { World } from './world/world';
@@ -46,7 +47,7 @@ export const openApi =
       post: route('POST', false),
       open: { get: route('GET', true), post: route('POST', true) },
     };
-    for (const group of [accounts, helpers, checkinForm, checkins, beers, venues, users]) group(api);
+    for (const group of [accounts, helpers, checkins, beers, venues, users, settings, shelf]) group(api);
 
     server.setErrorHandler<Error & { statusCode?: number }>((error, _request, reply) => {
       const status = error.statusCode ?? 500;

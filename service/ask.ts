@@ -98,7 +98,7 @@ export class Ask {
   includes(person: Person, type = ''): boolean {
     const { caller } = this;
     if (person === caller) return type !== 'friends';
-    return caller.friends.has(person.uid) ? type !== 'filter' : type === '' && !person.isPrivate;
+    return caller.friends.has(person.uid) ? type !== 'filter' : type === '' && !person.settings.is_private;
   }
 
   /** The slice that `offset` and `limit` ask for. */

@@ -46,7 +46,7 @@ export class Records {
       relationship: this.relationship(person),
       is_supporter: person.supporter,
       is_moderator: person.moderator,
-      is_private: person.isPrivate,
+      is_private: person.settings.is_private,
       account_type: 'user',
     } as Api.User;
   }
@@ -294,7 +294,7 @@ export class Records {
       is_public: list.isPublic,
       is_wish_list: list.list_id === 0 ? 1 : 0,
       is_owner: list.owner === this.me ? 1 : 0,
-      owner: { first_name: list.owner.first_name, is_private: list.owner.isPrivate },
+      owner: { first_name: list.owner.first_name, is_private: list.owner.settings.is_private },
       edit_item_view: plain,
       is_remove_checkin: list.offersRemoval ? 1 : 0,
       total_item_count: list.items.length,

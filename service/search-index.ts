@@ -86,7 +86,7 @@ export const indexes = {
         user_avatar: show.avatar(person),
         is_supporter: person.supporter,
         user_friends: [...person.friends],
-        is_search: person.isPrivate ? 0 : 1,
+        is_search: person.settings.settings.is_search,
       },
     })),
 };

@@ -6,7 +6,9 @@ import { town, distance } from '../world/places';
 import { flavours } from '../world/servings';
 import type { Checkin, MentionedText, Person } from '../world/types';
 import type { World } from '../world/world';
+import { storePicture } from '../uploads';
 import { pickCheckins } from './feeds';
+import { promotionsOf } from './promotions';
 
 const gone = 'This check-in is no longer here.';
 
@@ -24,25 +26,30 @@ export function checkins({ world, get, post }: Api): void {
   };
 
   get('/checkin/recent', ask => pickCheckins(ask, world, one => one.by === ask.caller || ask.caller.friends.has(one.by.uid), 10));
-  get('/thepub', ask => pickCheckins(ask, world, one => !one.by.isPrivate));
+  get('/thepub', ask => pickCheckins(ask, world, one => !one.by.settings.is_private));
   get('/thepub/local', ask => {
     const here = ask.position ?? town;
-    return pickCheckins(ask, world, one => !one.by.isPrivate && !!one.venue && !one.venue.home && distance(here, one.venue.at) <= 25);
+    return pickCheckins(
+      ask,
+      world,
+      one => !one.by.settings.is_private && !!one.venue && !one.venue.home && distance(here, one.venue.at) <= 25,
+    );
   });
 
   get('/checkin/view/:id', ask => ({ checkin: ask.show.checkin(found(ask)) }));
 
   post('/checkin/add', ask => {
     const beer = ask.find(world.beers, 'This Beer ID is invalid.', ask.text('bid'));
-    const before = world.tastings(ask.caller, beer);
-    const month = before.filter(one => new Date(one.at).getMonth() === new Date().getMonth() && Date.now() - one.at < 31 * 86_400_000);
+    const before = world.tastings(ask.caller).length;
+    const earlier = world.tastings(ask.caller, beer);
+    const month = earlier.filter(one => new Date(one.at).getMonth() === new Date().getMonth() && Date.now() - one.at < 31 * 86_400_000);
     const checkin = world.addCheckin({ by: ask.caller, beer, ...written(ask, world) });
     const record = ask.show.checkin(checkin);
     return {
       ...record,
       media: { ...record.media, photo_key: record.session_time },
-      stats: { beer: ordinal(before.length + 1), beer_month: ordinal(month.length + 1) },
-      promotions: items([]),
+      stats: { beer: ordinal(earlier.length + 1), beer_month: ordinal(month.length + 1) },
+      promotions: items(promotionsOf(ask, world, checkin, before)),
       list_remove_options: items(
         world.lists
           .filter(list => list.owner === ask.caller && list.offersRemoval)
@@ -69,6 +76,19 @@ export function checkins({ world, get, post }: Api): void {
 
   post('/checkin/delete/:id', ask => {
     world.removeCheckin(own(ask));
+    return {};
+  });
+
+  post('/photo/add/:id', async ask => {
+    const checkin = own(ask);
+    const { path } = await storePicture(world, ask.request);
+    checkin.photo = { photo_id: world.nextId(), path };
+    return { media: { photo_id: checkin.photo.photo_id, ...ask.show.images(path) } };
+  });
+  post('/photo/delete/:id', ask => {
+    const checkin = world.checkins.find(one => one.photo?.photo_id === Number(ask.param()) && one.by === ask.caller);
+    if (!checkin) throw new Refusal('This photo is no longer here.');
+    checkin.photo = undefined;
     return {};
   });
 

@@ -3,6 +3,7 @@ import type { Api } from '../api';
 import { items } from '../records';
 import { countries } from '../world/countries';
 import { town } from '../world/places';
+import { hash } from '../world/random';
 import { featured } from '../world/featured';
 
 /** What the app asks at its start, and small services to it. */
@@ -14,7 +15,7 @@ export function helpers({ world, get, post, open }: Api): void {
   open.post('/helpers/store_app_opens', taken);
 
   get('/helpers/appInit', ask => ({
-    settings: { user: { settings: { checkin: ask.caller.sharing } } },
+    settings: { user: { settings: { checkin: ask.caller.settings.settings.checkin } } },
     servingTypes: ask.show.servings(),
     appConfig: [{ name: 'local_badge_setting_tile', setting: true }],
     emailVerify: { is_email_verified: ask.caller.user_name !== 'newcomer' },
@@ -22,6 +23,11 @@ export function helpers({ world, get, post, open }: Api): void {
   }));
   get('/helpers/appKeys', () => ({ algolia: { app_id: 'quorvel', search_key: 'local' } }));
   get('/helpers/ip', () => ({ http_code: 200, data: { latitude: town.lat, longitude: town.lng } }));
+  get('/helpers/brewery_slug/:slug', ask => {
+    const brewery = [...world.breweries.values()].find(one => ask.show.brewery(one).brewery_slug === ask.param('slug').toLowerCase());
+    return brewery ? { brewery_id: brewery.brewery_id } : {};
+  });
+  post('/helpers/shorten', ask => ({ domain: ask.show.address('/s'), data: { tag: hash(ask.text('url')).toString(36) } }));
   get('/account/messages', () => items([]));
   for (const path of [
     '/account/hidemessage/:id',

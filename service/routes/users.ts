@@ -3,6 +3,7 @@ import type { Api } from '../api';
 import type { Ask } from '../ask';
 import { Refusal } from '../refusal';
 import { dateText, items } from '../records';
+import { town } from '../world/places';
 import type { Person } from '../world/types';
 import type { World } from '../world/world';
 import { firstCheckins, firstPhotos, pickCheckins } from './feeds';
@@ -21,6 +22,20 @@ export function users({ world, get }: Api): void {
 
   getFor('/user/info', (ask, person) => ({ user: { ...ask.show.user(person), ...more(ask, world, person) } }));
   getFor('/user/checkins', (ask, person) => pickCheckins(ask, world, one => one.by === person && ask.includes(person)));
+  getFor('/user/friends', (ask, person) => ({
+    friends: items(ask.show.users(person.friends)),
+    ...(ask.text('intent') === 'friendTagging'
+      ? { intent: items(ask.show.users(new Set(world.tastings(ask.caller).flatMap(one => one.tagged))).slice(0, 25)) }
+      : {}),
+  }));
+
+  get('/user/nearby', ask => {
+    const lately = world.checkins.filter(one => Date.now() - one.at < 7_200_000 && one.venue && ask.caller.friends.has(one.by.uid));
+    const near = ask.near(lately, one => one.venue?.at ?? town, ask.number('radius') ?? 5);
+    return items(ask.show.users(new Set(near.map(({ item }) => item.by.uid))).slice(0, ask.limit(10)));
+  });
+
+  get('/user/user_beer_list', ask => [...new Set(world.tastings(ask.caller).map(one => one.beer.bid))]);
 }
 
 function more(ask: Ask, world: World, person: Person): Partial<User> {
@@ -36,7 +51,7 @@ function more(ask: Ask, world: World, person: Person): Partial<User> {
     location: person.location,
     date_joined: dateText(person.joined),
     block_status: 'none',
-    contact: { twitter: '', facebook: '', foursquare: '' },
+    contact: person.settings.contact,
     stats: {
       total_checkins: all.length,
       total_beers: new Set(all.map(one => one.beer)).size,

@@ -1,6 +1,6 @@
 import { badgeFacts } from './badges';
 import { Dice } from './random';
-import { flavours, servings } from './servings';
+import { flavours, servings, typical } from './servings';
 import { notes, replies } from './talk';
 import type { Beer, Checkin, MentionedText, Person, Venue } from './types';
 import type { World } from './world';
@@ -35,7 +35,7 @@ export function fillHistory(world: World): void {
       text: '',
       rating: dice.chance(0.07) ? 0 : Math.round(Math.min(5, Math.max(0.5, usual + dice.between(-0.9, 0.9))) * 4) / 4,
       container: dice.chance(0.85) ? (venue?.category === 'Pub' || venue?.category === 'Brewery' ? 1 : dice.whole(1, servings.length)) : 0,
-      flavours: dice.chance(0.3) ? dice.some(flavours, 3).map(name => flavours.indexOf(name) + 1) : [],
+      flavours: dice.chance(0.3) ? dice.some(typical[beer.style.family].split(','), 3).map(name => flavours.indexOf(name) + 1) : [],
       tagged: dice.chance(0.15) ? dice.some([...by.friends], dice.whole(1, 4)) : [],
     });
     if (dice.chance(0.36)) takePhoto(world, checkin);

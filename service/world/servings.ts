@@ -1,3 +1,5 @@
+import type { Family } from './styles';
+
 /** Serving styles and flavours that a check-in can name; their ids are their places in these lists, from 1. */
 export const servings = [
   ['Draft', 'Poured from the tap.'],
@@ -14,3 +16,15 @@ export const flavours = (
   'nutty,caramel,toffee,roasty,coffee,chocolate,smoky,oaky,vanilla,raisin,plum,cherry,berry,apple,pear,stone fruit,tart,sour,salty,funky,' +
   'earthy,creamy,silky,light,full-bodied,sweet,boozy,warming,clean,refreshing'
 ).split(',');
+
+/** What people usually find in a beer of each taste. */
+export const typical: Record<Family, string> = {
+  hop: 'citrus,tropical,piney,juicy,bitter,hazy,resinous,stone fruit,dry',
+  malt: 'biscuity,honey,toasty,nutty,caramel,bready,floral',
+  dark: 'roasty,coffee,chocolate,smoky,creamy,dry,silky',
+  lager: 'crisp,clean,bready,grassy,herbal,refreshing,light',
+  wheat: 'banana,clove,citrus,light,refreshing,creamy,hazy',
+  abbey: 'peppery,pear,spicy,dry,honey,apple,earthy',
+  sour: 'tart,sour,salty,berry,cherry,funky,refreshing',
+  strong: 'boozy,raisin,plum,toffee,oaky,vanilla,warming',
+};

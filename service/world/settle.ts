@@ -20,7 +20,7 @@ export function settle(world: World): void {
   brewBeers(world, dice, breweries);
   openVenues(world, dice, breweries);
   for (const [user_name, first_name, last_name, marks, bio, face] of peopleTable) {
-    world.addPerson({
+    const person = world.addPerson({
       uid: 1 + world.people.size,
       user_name,
       password: user_name,
@@ -32,9 +32,9 @@ export function settle(world: World): void {
       face: user_name === 'newcomer' ? undefined : face,
       supporter: marks.includes('s'),
       moderator: marks.includes('m'),
-      isPrivate: marks.includes('p') ? 1 : 0,
       joined: world.started - (user_name === 'newcomer' ? 0 : dice.whole(200, 2500) * day),
     });
+    person.settings.is_private = marks.includes('p') ? 1 : 0;
   }
   makeFriends(world, dice);
   planEvents(world, dice);

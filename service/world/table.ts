@@ -3,4 +3,4 @@ export const rows = (text: string): string[][] =>
   text
     .trim()
     .split('\n')
-    .map(line => line.split(' | '));
+    .map(line => line.split(/ ?\| ?/));

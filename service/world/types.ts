@@ -1,4 +1,4 @@
-import type { BadgeSegment, Flag, Id, UserSettings } from '../../src/core/records';
+import type { Id, SubscribeStatus, UserSettings } from '../../src/core/records';
 import type { Face } from './people';
 import type { Point } from './places';
 import type { Style } from './styles';
@@ -18,15 +18,17 @@ export interface Person {
   joined: number;
   supporter: boolean;
   moderator: boolean;
-  isPrivate: Flag;
   face?: Face;
   avatar?: string; // paths of uploaded pictures
   cover?: string;
   friends: Set<Id>;
   requests: Set<Id>; // people who ask this one
   declined: Set<Id>;
-  sharing: UserSettings['settings']['checkin'];
+  settings: UserSettings;
+  pushTokens: Map<string, string>; // with the device that each is for
+  facebook?: { token: string; id: string };
   beerAlerts: Set<Id>;
+  venueAlerts: Map<Id, SubscribeStatus['subscribe_type']>;
   recentItems: { item_type: 'Beer' | 'Brewery' | 'Venue'; id: Id }[];
   hiddenTiles: Set<Id>;
   ignoredBeers: Set<Id>;
@@ -138,4 +140,10 @@ export interface BeerList {
   items: { list_item_id: Id; beer: Beer; quantity: number; created: number }[];
 }
 
-export type { BadgeSegment };
+/** A private set of friends. */
+export interface Group {
+  list_id: Id;
+  owner: Person;
+  name: string;
+  members: Id[];
+}

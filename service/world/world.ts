@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
-import type { Id, UnreadCount } from '../../src/core/records';
+import type { Id, UnreadCount, UserSettings } from '../../src/core/records';
 import { earn } from './earning';
 import { fillHistory } from './history';
+import { fillShelves } from './keeping';
 import { settle } from './settle';
-import type { Beer, BeerList, Brewery, Checkin, Comment, Person, Venue, WorldEvent } from './types';
+import type { Beer, BeerList, Brewery, Checkin, Comment, Group, Person, Venue, WorldEvent } from './types';
 
 export type NewPerson = Pick<Person, 'user_name' | 'password' | 'first_name' | 'last_name' | 'email'>;
 export type NewCheckin = Pick<Checkin, 'by' | 'beer' | 'text'> & Partial<Omit<Checkin, 'checkin_id' | 'badges'>>;
@@ -18,6 +19,7 @@ export class World {
   readonly events = new Map<Id, WorldEvent>();
   readonly uploads = new Map<string, { type: string; data: Buffer }>();
   lists: BeerList[] = [];
+  groups: Group[] = [];
   /** Newest first. */
   checkins: Checkin[] = [];
   private lastId = 1000;
@@ -36,12 +38,13 @@ export class World {
       joined: Date.now(),
       supporter: false,
       moderator: false,
-      isPrivate: 0,
       friends: new Set(),
       requests: new Set(),
       declined: new Set(),
-      sharing: { checkin_to_twitter: 0, checkin_to_facebook: 0, checkin_to_foursquare: 0 },
+      settings: newSettings(),
+      pushTokens: new Map(),
       beerAlerts: new Set(),
+      venueAlerts: new Map(),
       recentItems: [],
       hiddenTiles: new Set(),
       ignoredBeers: new Set(),
@@ -134,9 +137,28 @@ export class World {
   }
 }
 
+function newSettings(): UserSettings {
+  return {
+    is_private: 0,
+    user_block_count: 0,
+    retro_status: 1,
+    wish_list_subscribe_status: 0,
+    contact: { twitter: '', facebook: '', foursquare: '' },
+    settings: {
+      is_search: 1,
+      is_oc_opt: 0,
+      badge: { badges_to_twitter: 0, badges_to_facebook: 0 },
+      checkin: { checkin_to_twitter: 0, checkin_to_facebook: 0, checkin_to_foursquare: 0 },
+      notifications: { toast: 1, comment: 1, friend: 1 },
+      push_devices: { device_udid: { items: [] } },
+    },
+  };
+}
+
 export function createWorld(): World {
   const world = new World();
   settle(world);
+  fillShelves(world);
   fillHistory(world);
   return world;
 }

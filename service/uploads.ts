@@ -1,0 +1,27 @@
+import type { FastifyRequest } from 'fastify';
+import { Refusal } from './refusal';
+import type { World } from './world/world';
+
+const kinds: [type: string, start: RegExp][] = [
+  ['image/jpeg', /^\xff\xd8\xff/],
+  ['image/png', /^\x89PNG/],
+  ['image/gif', /^GIF8/],
+  ['image/webp', /^RIFF....WEBP/s],
+];
+
+/** Keeps the picture of an upload. What it is shows in its first bytes, whatever the sender calls it. */
+export async function storePicture(world: World, request: FastifyRequest): Promise<{ path: string; fields: Record<string, string> }> {
+  if (!request.isMultipart()) throw new Refusal('There is no photo in this upload.');
+  const fields: Record<string, string> = {};
+  let data: Buffer | undefined;
+  for await (const part of request.parts()) {
+    if (part.type === 'file') data = await part.toBuffer();
+    else fields[part.fieldname] = String(part.value);
+  }
+  const start = data?.subarray(0, 16).toString('latin1') ?? '';
+  const type = kinds.find(([, mark]) => mark.test(start))?.[0];
+  if (!data || !type) throw new Refusal('This photo could not be read.');
+  const name = String(world.nextId());
+  world.uploads.set(name, { type, data });
+  return { path: `/pictures/uploads/${name}`, fields };
+}

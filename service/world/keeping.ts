@@ -1,0 +1,58 @@
+import { rows } from './table';
+import type { Person } from './types';
+import type { World } from './world';
+
+const day = 86_400_000;
+
+/** Owner, list, visibility (0 private, 1 public, 2 friends), "x" when a check-in may take a beer off, a few words, beers with their number. */
+const lists = `
+demo | Wish List | 1 | | | Eldest Daughter, Sint-Wolbert 11, Snow Wheel, Polite Thunder, Gatto di Sale, Hyggelig Panik, Paper Crane Pilsner, Windfall
+demo | Cellar | 0 | x | Under the stairs, behind the skis. | Frost on the Anvil 3, Slow Thaw 4, Snowman's Regret 2, Sint-Wolbert 8 6, Night Ferry 5, Lantern Hill Pale Ale 6
+demo | Bring to the Quiz | 2 | x | Bribes. | Third Bell 2, Fog Signal 4, Chaff & Nonsense 2
+demo | Small but Mighty | 1 | | Under four percent and still talking. | Slate & Slumber, The Last Bus Home, Quiet Carriage, Hedge Fund, Not My Lap
+miraholt | Window Seat Beers | 1 | | One for each kind of weather. | Lantern Hill Pale Ale, Salt on the Window, Porch Bulb, A Grand Soft Day
+joelindner | To Copy in the Shed | 1 | | I can do that. I think. | Fog Signal, Porch Bulb, Any Minute Now
+tildegrove | Prizes | 2 | | For second place. First place gets to choose. | Grist to Meet You, Kilt Trip
+`;
+
+const groups = `
+Harbour Wall | miraholt, joelindner, inesalbrecht, tomasweil, norafalk, svendahl
+Quiz Team | ruthokoro, oyinade, lidiamoss
+Bottle Share | priyanair, elkebrandt, hanakimura, gusferrante, dario_v
+`;
+
+/** Fills shelves: lists of beers, groups of friends, and what demo has asked to be told about. */
+export function fillShelves(world: World): void {
+  const person = (name: string): Person => {
+    const found = world.named(name);
+    if (!found) throw new Error(`Nobody is called ${name}`);
+    return found;
+  };
+  const beers = new Map([...world.beers.values()].map(beer => [beer.name, beer]));
+  for (const [owner, name, isPublic, removal, text, entries] of rows(lists)) {
+    const created = world.started - (20 + world.lists.length * 9) * day;
+    world.lists.push({
+      list_id: name === 'Wish List' ? 0 : world.nextId(),
+      owner: person(owner),
+      name,
+      text,
+      isPublic: Number(isPublic) as 0 | 1 | 2,
+      offersRemoval: removal === 'x',
+      created,
+      items: entries.split(', ').map((entry, i) => {
+        const amount = beers.has(entry) ? '' : (/ \d+$/.exec(entry)?.[0] ?? '');
+        const beer = beers.get(entry.slice(0, entry.length - amount.length));
+        if (!beer) throw new Error(`No beer is called ${entry}`);
+        return { list_item_id: world.nextId(), beer, quantity: Number(amount) || 1, created: created + i * day };
+      }),
+    });
+  }
+  const demo = person('demo');
+  for (const [name, members] of rows(groups)) {
+    world.groups.push({ list_id: world.nextId(), owner: demo, name, members: members.split(', ').map(one => person(one).uid) });
+  }
+  for (const name of ['Copperline', 'Lantern Hill Pale Ale', 'Eldest Daughter']) {
+    const beer = beers.get(name);
+    if (beer) demo.beerAlerts.add(beer.bid);
+  }
+}
