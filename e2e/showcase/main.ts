@@ -1,4 +1,4 @@
-import { Component, Type, provideZoneChangeDetection } from '@angular/core';
+import { AfterViewInit, Component, Type, inject, provideZoneChangeDetection, viewChild } from '@angular/core';
 import { NgComponentOutlet } from '@angular/common';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { IonApp } from '@ionic/angular/ion-app';
@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGE_TABLE } from '../../src/navigation/page-types';
 import { PageStack } from '../../src/navigation/page-stack';
+import { Stacks } from '../../src/navigation/stacks';
 import { pageTable } from '../../src/pages/page-table';
 import { pageTransition } from '../../src/navigation/transitions';
 import { AppRoot } from '../../src/shell/app-root';
@@ -17,6 +18,7 @@ import { Lists } from './lists';
 import { Photos } from './photos';
 import { Rows } from './rows';
 import { testPages } from './test-page';
+import { Writing } from './writing';
 
 /**
  * Every shared component in its states, drawn by browser tests and looked at by us. Never part of the app.
@@ -32,6 +34,7 @@ const sections: Record<string, Type<unknown>> = {
   checkins: Checkins,
   lists: Lists,
   photos: Photos,
+  writing: Writing,
 };
 
 @Component({
@@ -52,8 +55,14 @@ class ShowcasePage {
 }
 
 @Component({ selector: 'app-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="root" /></ion-app>' })
-class ShowcaseRoot {
+class ShowcaseRoot implements AfterViewInit {
   protected readonly root = { page: ShowcasePage };
+  private readonly stack = viewChild(PageStack);
+  private readonly stacks = inject(Stacks);
+
+  ngAfterViewInit(): void {
+    this.stacks.main = this.stack();
+  }
 }
 
 // The app itself, with pages that do nothing but open each other.

@@ -99,7 +99,7 @@ export class CheckinComment implements OnChanges {
   protected async onEditClick(event: Event): Promise<void> {
     event.stopPropagation();
     this.state = 'default';
-    const updated = await this.overlays.modal('CommentEditModalPage', { comment: this.comment });
+    const updated = await this.overlays.modal('CommentEditModalPage', { comment: this.comment }, { cssClass: 'dialog' });
     if (!updated) return;
     Object.assign(this.comment, updated);
     this.linkMentions();

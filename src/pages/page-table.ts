@@ -35,7 +35,11 @@ export const pageTable = {
   CheckinDetailPage: { segment: 'checkin-detail', priority: 'low', load: notHere },
   CheersPage: { segment: 'cheers', priority: 'off', load: notHere },
   CheckinPage: { segment: 'checkin', priority: 'low', load: notHere },
-  CommentEditModalPage: { segment: 'comment-edit-modal', priority: 'low', load: notHere },
+  CommentEditModalPage: {
+    segment: 'comment-edit-modal',
+    priority: 'low',
+    load: () => import('./comment-edit-modal/comment-edit-modal-page').then(m => m.CommentEditModalPage),
+  },
   CommentEditPage: { segment: 'comment-edit', priority: 'low', load: notHere },
   CountryFiltersPage: {
     segment: 'country-filters',

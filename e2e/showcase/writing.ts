@@ -1,0 +1,26 @@
+import { Component } from '@angular/core';
+import { CommentInput } from '../../src/components/comment-input';
+import { MentionList } from '../../src/components/mention-list';
+import { MentionSet } from '../../src/components/mention-set';
+import { QvCard } from '../../src/components/qv-card';
+
+@Component({
+  selector: 'show-writing',
+  imports: [CommentInput, MentionList, QvCard],
+  template: `
+    <h3 class="lab">Comments with mentions</h3>
+    <qv-card class="pad">
+      <comment-input class="field" />
+      <comment-input class="field" [(comment)]="comment" [mentions]="mentions" />
+      <p class="s3">{{ 140 - comment.length }} left, mentions {{ mentions.toUserIdValues().join(' and ') || 'nobody' }}</p>
+      <mention-list />
+    </qv-card>
+  `,
+})
+export class Writing {
+  protected comment = 'Tomas W. finally agrees. And so does Joe L.';
+  protected readonly mentions = MentionSet.fromComment(this.comment, [
+    { id: 1, username: 'tomas', indices: [0, 7] },
+    { id: 2, username: 'joe', indices: [37, 42] },
+  ]);
+}

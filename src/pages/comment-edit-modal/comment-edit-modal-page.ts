@@ -1,0 +1,82 @@
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { CommentInput } from '../../components/comment-input';
+import { MentionList } from '../../components/mention-list';
+import { MentionSet } from '../../components/mention-set';
+import { ApiService } from '../../core/api-service';
+import { CheckinService } from '../../core/checkin-service';
+import type { Comment } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+import { PageStack } from '../../navigation/page-stack';
+
+/** The dialog in which a posted comment is mended. Hands back the comment as the server then has it. */
+@Component({
+  selector: 'page-comment-edit-modal',
+  imports: [CommentInput, MentionList],
+  template: `
+    <h2>Edit Comment</h2>
+    <comment-input
+      class="field"
+      [(comment)]="pendingComment"
+      [mentions]="mentions"
+      [maxCommentLength]="maxCommentLength"
+      (keydown.enter)="onCommentKeypress($event)"
+    />
+    <mention-list />
+    <button type="button" class="btn main" (click)="save()">Ok</button>
+    <button type="button" class="btn text" (click)="cancel()">Cancel</button>
+  `,
+})
+export class CommentEditModalPage implements OnInit {
+  @Input() params!: { comment: Comment };
+  declare readonly modalResult: Comment;
+
+  private readonly qv = inject(ApiService);
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stack = inject(PageStack);
+
+  protected pendingComment = '';
+  protected mentions = new MentionSet();
+  protected maxCommentLength = 255;
+  private readonly input = viewChild.required(CommentInput);
+  private saving = false;
+
+  async ngOnInit(): Promise<void> {
+    const { comment, entities } = this.params.comment;
+    this.pendingComment = comment;
+    this.mentions = MentionSet.fromComment(comment, entities ?? []);
+    const isExtended = await this.settingsSvc.local(this.settingsSvc.COMMENT_EXTENDED);
+    this.maxCommentLength = Math.max(isExtended ? 255 : 140, comment.length);
+  }
+
+  ionViewDidEnter(): void {
+    this.input().setFocus();
+    this.qv.trackPage('CommentEditModalPage');
+  }
+
+  protected onCommentKeypress(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    void this.save();
+  }
+
+  protected async save(): Promise<void> {
+    if (this.saving) return;
+    this.saving = true;
+    void this.qv.loading.on();
+    try {
+      const { comment_id } = this.params.comment;
+      const updated = await this.checkinSvc.updateComment(comment_id, this.pendingComment, this.mentions.toUserIdValues());
+      await this.stack.closeModal(updated);
+    } catch (error) {
+      this.qv.handleError(error, 'Could not add comment to checkin.');
+    } finally {
+      this.saving = false;
+      void this.qv.loading.off();
+    }
+  }
+
+  protected cancel(): void {
+    void this.stack.closeModal();
+  }
+}
