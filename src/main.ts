@@ -1,15 +1,17 @@
-import { provideZoneChangeDetection } from '@angular/core';
+import { ErrorHandler, provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideKit } from './navigation/kit';
 import { PAGE_TABLE } from './navigation/page-types';
 import { pageTransition } from './navigation/transitions';
 import { pageTable } from './pages/page-table';
+import { AppErrorHandler } from './shell/app-error-handler';
 import { AppRoot } from './shell/app-root';
 
 void bootstrapApplication(AppRoot, {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
     provideKit({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
+    { provide: ErrorHandler, useClass: AppErrorHandler },
     { provide: PAGE_TABLE, useValue: pageTable },
   ],
 });

@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test';
+import { expect, openTab, test } from './app';
+
+const tabs = (page: Page) => page.getByRole('tab', { name: 'Discover' });
+
+async function signIn(page: Page, password: string): Promise<void> {
+  await page.getByLabel('Username').fill('demo');
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.keyboard.press('Enter');
+}
+
+test('a wrong password is told in the server’s words, and the right one leads through the introduction into the app', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeDisabled();
+  await signIn(page, 'wrong');
+  await expect(page.getByRole('alertdialog')).toContainText('Your username or password is not right.');
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page.getByLabel('Username')).toHaveValue('demo');
+
+  await signIn(page, 'demo');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: "Let's Go!" }).click();
+  await expect(tabs(page)).toHaveAttribute('aria-selected', 'true');
+
+  await page.reload();
+  await expect(tabs(page)).toBeVisible();
+  await expect(page.getByText('Check-in Your Beers')).toBeHidden();
+});
+
+test('an account is created with a country and a birthday', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign Up!' }).click();
+  const create = page.getByRole('button', { name: 'Create Account' });
+  await expect(create).toBeDisabled();
+  await page.locator('page-create-account').getByLabel('Username').fill(`taster${Date.now()}`);
+  await page.locator('page-create-account').getByLabel('Password').fill('a good one');
+  await page.getByLabel('Birthday').fill('1990-02-28');
+  await page.getByRole('button', { name: 'Country' }).click();
+  await page.locator('page-country-filters').getByRole('button', { name: 'Belgium' }).click();
+  await expect(page.getByRole('button', { name: 'Belgium' })).toBeVisible();
+  await expect(page.getByText('Feb 28, 1990')).toBeVisible();
+
+  await page.getByLabel('Email Address').fill(`taster${Date.now()}@mail.example`);
+  const sent = page.waitForRequest('**/account/add*');
+  await create.click();
+  const form = new URLSearchParams((await sent).postData()!);
+  expect(form.get('user_birthday')).toBe('1990-02-28');
+  expect(Number(form.get('user_country'))).toBeGreaterThan(0);
+  await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
+});
+
+test('a token that the server no longer knows ends in one sign-out, and the introduction does not come again', async ({ app }) => {
+  await expect(tabs(app)).toBeVisible();
+  const refusal = { status: 401, json: { meta: { error_detail: 'Please sign in again.' }, response: {} } };
+  await app.route('**/v4/**', route => route.fulfill(refusal));
+  await app.evaluate(() => localStorage.removeItem('_qv_local/user'));
+  await app.reload();
+  await expect(app.getByLabel('Username')).toBeVisible();
+  await expect(app.getByRole('alertdialog')).toHaveCount(1);
+  await app.getByRole('button', { name: 'OK', exact: true }).click();
+  expect(await app.evaluate(() => localStorage.getItem('CapacitorStorage.access_token'))).toBeNull();
+
+  await app.unrouteAll();
+  await signIn(app, 'demo');
+  await expect(tabs(app)).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use({ device: 'android' });
+
+  test('a lost network is told above the tabs until it is back', async ({ app, phone }) => {
+    await openTab(app, 'Inbox');
+    const bar = app.getByRole('button', { name: 'Please tap here to try to re-connect' });
+    await phone.loseNetwork();
+    await bar.click();
+    await expect(app.getByText('We were unable to connect to Quorvel.')).toBeVisible();
+    await app.getByRole('button', { name: 'OK', exact: true }).click();
+    await phone.findNetwork();
+    await expect(bar).toBeHidden();
+  });
+});
