@@ -21,12 +21,14 @@ test('choices reach the list with "Apply", and only those', async ({ page }) => 
   await expect(choice('Filter by Brewery')).toContainText('Vesper Row');
   await choice('Sort by').click();
   await picker(page).getByRole('radio', { name: 'Recent' }).click();
+  await panel.getByLabel('Start Date').fill('2025-01-02');
+  await expect(panel).toContainText('Jan 2, 2025');
   await panel.getByRole('checkbox').click();
   expect(await model(page)).toEqual({ q: null, includeMeta: true });
 
   await panel.getByRole('button', { name: 'Apply' }).click();
   await expect(panel).toBeHidden();
-  const dates = { startDate: '2024-12-14', endDate: '2026-12-24' };
+  const dates = { startDate: '2025-01-02', endDate: '2026-12-24' };
   expect(await model(page)).toEqual({ q: null, includeMeta: true, breweryId: 1, sort: 'date', showAllBeers: true, ...dates });
   await expect(page.getByRole('status').first()).toContainText('SORTED BY "RECENT"');
 
@@ -96,4 +98,14 @@ test('a search is submitted, shown and cancelled', async ({ page }) => {
   await expect(bar.getByRole('status')).toBeHidden();
   await expect(bar.getByRole('searchbox')).toHaveValue('');
   expect(await model(page)).toMatchObject({ q: null });
+});
+
+test('another kind of list drops the other filters at once', async ({ page }) => {
+  panel = page.locator('dropdown-filters').last();
+  const applied = page.getByRole('status').last();
+  await expect(applied).toContainText('BEER GARDEN');
+  await choice('Filter by Type').click();
+  await picker(page).getByRole('radio', { name: 'beer' }).click();
+  await expect(panel).toBeHidden();
+  await expect(applied).toHaveText('SHOWING FILTERED RESULTS FOR"BEER"');
 });

@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { DropdownFilters } from '../../src/components/filters/dropdown-filters';
 import {
   BooleanFilterOption,
+  ListFilterOption,
   MultiDateFilterOption,
   breweryFilter,
   categoryFilter,
@@ -47,8 +48,8 @@ dates.options[1].defaultDate = 'Thu, 24 Dec 2026 08:00:00 +0000';
     <p class="s3" id="model">{{ told }} {{ text }}</p>
 
     <h3 class="lab">Few filters, all applied</h3>
-    <filter-toolbar [filterOptions]="few" [filterModel]="{ categoryId: '4d4b', sort: 'recent' }" />
-    <dropdown-filters [show]="true" [filterOptions]="few" [filterModel]="{ categoryId: '4d4b', sort: 'recent' }" />
+    <filter-toolbar [filterOptions]="few" [filterModel]="venues" />
+    <dropdown-filters [filterOptions]="few" [filterModel]="venues" [(show)]="fewVisible" />
 
     <h3 class="lab">The search box alone</h3>
     <qv-searchbar placeholder="City, state, or zip code" />
@@ -69,11 +70,14 @@ export class Filters {
     new BooleanFilterOption({ title: 'Vintages, Variants, and Out of Production Beers', modelKey: 'showAllBeers' }),
   ];
   protected readonly few = [
+    new ListFilterOption({ title: 'Filter by Type', modelKey: 'filterType', options: [{ key: 'beer', value: 'beer' }] }),
     categoryFilter([{ category_id: '4d4b', category_name: 'Beer Garden', total_count: 12 }]),
     sortFilter([{ sort_name: 'Most Recent', sort_key: 'recent' }]),
   ];
   protected readonly model: Record<string, unknown> = { q: null, includeMeta: true };
+  protected readonly venues = { categoryId: '4d4b', sort: 'recent' };
   protected visible = false;
+  protected fewVisible = true;
   protected told = '';
 
   protected get text(): string {

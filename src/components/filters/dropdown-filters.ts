@@ -25,8 +25,10 @@ import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenIt
               @for (date of option.options; track date) {
                 <label class="choice">
                   <span class="s2">{{ date.title }}</span>
-                  <span class="field">{{ dateText(date) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
-                  <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
+                  <span class="field">
+                    {{ dateText(date) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" />
+                    <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
+                  </span>
                 </label>
               }
             </div>
