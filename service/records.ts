@@ -220,7 +220,7 @@ export class Records {
 
   images(path: string): Api.PhotoImages {
     const url = this.address(path);
-    return { photo_img_sm: url, photo_img_md: url, photo_img_lg: url, photo_img_og: url };
+    return { photo_img_sm: `${url}?width=200`, photo_img_md: `${url}?width=700`, photo_img_lg: url, photo_img_og: url };
   }
 
   toasts(checkin: Checkin, offset: number, limit: number): Api.ToastBlock {

@@ -1,4 +1,5 @@
-import type { FastifyPluginAsync, FastifyReply, FastifyRequest } from 'fastify';
+import type { FastifyPluginAsync, FastifyReply } from 'fastify';
+import { drawCover, drawDefaultCover } from '../drawing/covers';
 import { drawBadge, drawCategory, drawLogo, drawVessel } from '../drawing/emblems';
 import { drawLabel } from '../drawing/labels';
 import { drawMap } from '../drawing/map';
@@ -9,8 +10,11 @@ import { featured } from '../world/featured';
 import { town } from '../world/places';
 import { servings } from '../world/servings';
 import type { World } from '../world/world';
+import { photograph } from '../photograph';
 
-type Draw = (name: string, request: FastifyRequest) => string | undefined;
+type Draw = (name: string) => string | undefined;
+
+const cached = 'public, max-age=86400';
 
 /** All pictures of the world, drawn when they are asked for. */
 export const pictures =
@@ -21,6 +25,7 @@ export const pictures =
       breweries: id => drawn(world.breweries.get(Number(id)), drawLogo),
       people: name => drawn(world.named(name)?.face, drawPortrait),
       gravatar: drawSilhouette,
+      covers: drawCover,
       badges: id =>
         drawn(
           badgeFacts.find(badge => badge.badge_id === Number(id)),
@@ -36,17 +41,23 @@ export const pictures =
           drawLabel,
         );
       },
-      photos: id => {
-        const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
-        return drawn(checkin, ({ beer, container }) => drawScene(id, beer, servings[container - 1]?.[0] ?? ''));
-      },
     };
     const send = (reply: FastifyReply, picture: string | undefined) =>
-      picture ? reply.type('image/svg+xml').header('Cache-Control', 'public, max-age=86400').send(picture) : reply.callNotFound();
+      picture ? reply.type('image/svg+xml').header('Cache-Control', cached).send(picture) : reply.callNotFound();
 
     for (const [kind, draw] of Object.entries(draws)) {
-      server.get(`/${kind}/:name`, (request, reply) => send(reply, draw((request.params as { name: string }).name, request)));
+      server.get(`/${kind}/:name`, (request, reply) => send(reply, draw((request.params as { name: string }).name)));
     }
+    server.get('/photos/:id', async (request, reply) => {
+      const { id } = request.params as { id: string };
+      const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
+      if (!checkin) return reply.callNotFound();
+      const scene = drawScene(id, checkin.beer, servings[checkin.container - 1]?.[0] ?? '');
+      const wanted = Number((request.query as { width?: string }).width);
+      const photo = await photograph(scene, [200, 700].find(width => width === wanted) ?? 1300);
+      return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);
+    });
+    server.get('/cover_default.jpg', (_request, reply) => send(reply, drawDefaultCover()));
     server.get('/map', (request, reply) => {
       const [lat, lng] = String((request.query as { center?: string }).center)
         .split(',')
@@ -56,10 +67,7 @@ export const pictures =
     server.get('/uploads/:name', (request, reply) => {
       const upload = world.uploads.get((request.params as { name: string }).name);
       if (!upload) return reply.callNotFound();
-      return reply
-        .type(upload.type)
-        .headers({ 'Cache-Control': 'public, max-age=86400', 'X-Content-Type-Options': 'nosniff' })
-        .send(upload.data);
+      return reply.type(upload.type).headers({ 'Cache-Control': cached, 'X-Content-Type-Options': 'nosniff' }).send(upload.data);
     });
   };
 

@@ -30,6 +30,7 @@ export function settle(world: World): void {
       location: user_name === 'newcomer' ? '' : 'Skerrymouth',
       bio,
       face: user_name === 'newcomer' ? undefined : face,
+      cover: bio ? `/pictures/covers/${user_name}` : undefined,
       supporter: marks.includes('s'),
       moderator: marks.includes('m'),
       joined: world.started - (user_name === 'newcomer' ? 0 : dice.whole(200, 2500) * day),
