@@ -2,14 +2,16 @@ import { Component, Input, inject } from '@angular/core';
 import type { Beer } from '../core/records';
 import { PageStack } from '../navigation/page-stack';
 import { BeerItem } from './beer-item';
+import { Tappable } from './tappable';
 
 /** Rows of beers that open their pages. */
 @Component({
   selector: 'beer-list',
-  imports: [BeerItem],
+  imports: [BeerItem, Tappable],
   template: `
     @for (beer of beers; track beer) {
       <beer-item
+        qvTap
         [beer]="beer"
         [showAbvIbu]="showAbvIbu"
         [showRating]="showRating"

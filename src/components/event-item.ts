@@ -1,6 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { formatDate } from '../core/dates';
 import type { Event, Venue } from '../core/records';
+import { addressLine } from './address-line';
 import { MoreArrow } from './more-arrow';
 import { RowPicture } from './row-picture';
 
@@ -60,6 +61,6 @@ export class EventItem {
 
   formattedLocationCityState(): string {
     const location = this.venue?.location;
-    return typeof location === 'object' ? [location.venue_city, location.venue_state].filter(Boolean).join(', ') : '';
+    return typeof location === 'object' ? addressLine('', location.venue_city, location.venue_state) : '';
   }
 }
