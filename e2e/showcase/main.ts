@@ -10,6 +10,7 @@ import { Stacks } from '../../src/navigation/stacks';
 import { pageTable } from '../../src/pages/page-table';
 import { pageTransition } from '../../src/navigation/transitions';
 import { AppRoot } from '../../src/shell/app-root';
+import { Avatar } from './avatar';
 import { Basics } from './basics';
 import { Checkins } from './checkins';
 import { Controls, SheetPage } from './controls';
@@ -35,6 +36,7 @@ const sections: Record<string, Type<unknown>> = {
   lists: Lists,
   photos: Photos,
   writing: Writing,
+  avatar: Avatar,
 };
 
 @Component({
