@@ -1,4 +1,4 @@
-import { AsyncPipe, DecimalPipe, NgTemplateOutlet } from '@angular/common';
+import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
 import { present } from '../core/checkin-data';
 import { HapticService } from '../core/haptic-service';
@@ -12,6 +12,7 @@ import { FriendsSummaryRow } from './friends-summary-row';
 import { MentionHighlightPipe } from './mention-highlight-pipe';
 import { MoreArrow } from './more-arrow';
 import { RatingStars } from './rating-stars';
+import { RestWhenFar } from './rest-when-far';
 import { PluralizePipe } from './text-pipes';
 import { Toasted } from './toasted';
 import { Toasting } from './toasting';
@@ -27,7 +28,6 @@ import { Toasting } from './toasting';
     Avatar,
     BeerItem,
     CheckinComment,
-    DecimalPipe,
     FriendsSummaryRow,
     MentionHighlightPipe,
     MoreArrow,
@@ -40,7 +40,7 @@ import { Toasting } from './toasting';
   host: { class: 'ci', '[class.photo]': 'photo' },
   templateUrl: './checkin-content.html',
 })
-export class CheckinContent {
+export class CheckinContent extends RestWhenFar {
   private readonly hap = inject(HapticService);
   private readonly stack = inject(PageStack);
   private readonly toasting = inject(Toasting);

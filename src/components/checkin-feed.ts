@@ -1,18 +1,37 @@
-import { Component, Input } from '@angular/core';
+import { Component, DoCheck, Input } from '@angular/core';
 import type { Checkin } from '../core/records';
 import { CheckinContent } from './checkin-content';
 import { QvCard } from './qv-card';
 
-/** The column of check-in cards. The page that holds it fetches, refreshes and extends the list. */
+/**
+ * The column of check-in cards. The page that holds it fetches, refreshes and extends the list. What fits the screen is drawn at
+ * once; the other cards keep their place and are filled one in each frame.
+ */
 @Component({
   selector: 'checkin-feed',
   imports: [CheckinContent, QvCard],
   template: `
     @for (checkin of checkins; track checkin.checkin_id) {
-      <qv-card class="checkin-card"><checkin-content [checkin]="checkin" /></qv-card>
+      <qv-card class="checkin-card">
+        @if ($index < filled) {
+          <checkin-content [checkin]="checkin" />
+        }
+      </qv-card>
     }
   `,
 })
-export class CheckinFeed {
-  @Input({ required: true }) checkins!: Iterable<Checkin>;
+export class CheckinFeed implements DoCheck {
+  @Input({ required: true }) checkins!: Iterable<Checkin> & { length: number };
+
+  protected filled = 3;
+  private isWaiting = false;
+
+  ngDoCheck(): void {
+    if (this.isWaiting || this.filled >= this.checkins.length) return;
+    this.isWaiting = true;
+    requestAnimationFrame(() => {
+      this.isWaiting = false;
+      this.filled++;
+    });
+  }
 }
