@@ -6,6 +6,7 @@ import files from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
 import { openApi } from './api';
 import { compress } from './compress';
+import { drawCategory } from './drawing/emblems';
 import { pictures } from './routes/pictures';
 import { hostedSearch } from './routes/hosted-search';
 import { createWorld } from './world/world';
@@ -40,6 +41,8 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   server.register(openApi(world), { prefix: '/v4' });
   server.register(hostedSearch(world), { prefix: '/search' });
   server.register(pictures(world), { prefix: '/pictures' });
+  // The app loads this small picture to tell a slow network from a slow service.
+  server.get('/verfied-venue.png', (_request, reply) => reply.type('image/svg+xml').send(drawCategory('pub')));
   serveApp(server, resolve(app));
   return server;
 }

@@ -17,12 +17,12 @@ export function fillHistory(world: World): void {
   const weight = (beer: Beer) => (beer.brewery.city === 'Skerrymouth' ? 3 : 1) * (beer.retired ? 0.3 : 1);
   const shelf = beers.flatMap(beer => Array<Beer>(Math.ceil(weight(beer) * 2)).fill(beer));
 
-  const visits: { by: Person; at: number }[] = [];
-  for (const by of people) {
+  const visits = people.flatMap(by => {
     const [count, days] = by.user_name === 'demo' ? [66, 90] : [dice.whole(12, 34), 24];
-    // More of them lately, so that every feed begins with today.
-    for (let i = 0; i < count; i++) visits.push({ by, at: world.started - 25 * minute - dice.next() ** 2 * days * day });
-  }
+    // More of them lately, so that every feed begins with today, and never two beers at once.
+    const ages = Array.from({ length: count }, () => dice.next() ** 1.4 * days * day).sort((a, b) => a - b);
+    return ages.map((age, i) => ({ by, at: world.started - 25 * minute - age - i * 20 * minute }));
+  });
   for (const { by, at } of visits.sort((a, b) => a.at - b.at)) {
     const venue = dice.chance(0.78) ? dice.pick(venues) : undefined;
     const beer = venue?.taps.length && dice.chance(0.7) ? dice.pick(venue.taps).beer : dice.pick(shelf);
@@ -73,9 +73,10 @@ function startTalking(world: World, dice: Dice): void {
       .map((when, i) => ({ by: fans[i].uid, at: when }))
       .reverse();
     if (!dice.chance(checkin.text ? 0.45 : 0.15)) return;
-    checkin.comments = moments(dice.whole(1, 4)).map(when => ({
+    const talkers = dice.some(friends, dice.whole(1, 4));
+    checkin.comments = moments(talkers.length).map((when, i) => ({
       comment_id: world.nextId(),
-      by: dice.pick(friends),
+      by: talkers[i],
       at: when,
       mentions: [],
       text: say('reply'),

@@ -3,7 +3,6 @@ import type { Family } from './styles';
 /** What people say about a beer. "@" stands for a friend who is mentioned. Each line is said once. */
 export const notes: Record<Family | 'any', string[]> = {
   hop: lines(`
-    Orange peel, then a long dry goodbye. Would miss a train for this.
     Smells like somebody peeled a mango in a pine forest and apologised.
     Grapefruit with its elbows out.
     My tongue has filed a complaint. I have dismissed it.
@@ -13,7 +12,7 @@ export const notes: Record<Family | 'any', string[]> = {
     Passionfruit on the nose, pencil shavings on the way out. I am into it.
     I do not usually like hops. I do not usually have three of these either.
     Peach ring sweets, but with a pension plan.
-    @ said "just one". @ was wrong.
+    @ said "just one". That was four coasters ago.
     Like licking a Christmas tree, in July, on purpose.
     Lime zest and fresh-cut grass. My neighbour waved; I think I was mowing in spirit.
     Good, then great, then gone.
@@ -22,7 +21,6 @@ export const notes: Record<Family | 'any', string[]> = {
     Tropical start, sensible ending. Like my gap year.
     Resin, tangerine, regret that the glass is small.`),
   malt: lines(`
-    The one that made me like bitter things. @ finally agrees.
     Biscuit, honey, a fire somewhere in the next room.
     Tastes like being recognised in a pub.
     Toast and marmalade, but for evening people.
@@ -152,8 +150,6 @@ export const notes: Record<Family | 'any', string[]> = {
 };
 
 export const replies: string[] = lines(`
-  I agreed under pressure.
-  Save me a seat at the window next time!
   On my way. Do not finish it.
   You said that about the last one too.
   I can see you from the ferry. Wave!
