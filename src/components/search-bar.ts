@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output, booleanAttribute, inject } from '@angular/core';
+import { Component, EventEmitter, Input, Output, ViewChild, booleanAttribute, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { Keyboard } from '../platform/keyboard';
@@ -17,8 +17,9 @@ import { Keyboard } from '../platform/keyboard';
         cancelButtonIcon="assets/icons/back.svg"
         clearIcon="assets/icons/close.svg"
         [placeholder]="placeholder"
-        [showCancelButton]="showCancelButton ? (value ? 'always' : 'focus') : 'never'"
+        [showCancelButton]="showCancelButton ? (value || isOpen ? 'always' : 'focus') : 'never'"
         [value]="value"
+        (ionFocus)="focused.emit()"
         (ionInput)="valueChange.emit((value = $event.detail.value ?? ''))"
         (ionCancel)="cancel.emit()"
       />
@@ -33,17 +34,25 @@ import { Keyboard } from '../platform/keyboard';
 export class SearchBar {
   @Input() placeholder = 'Search';
   @Input() value = '';
+  /** The page shows its search: the cancel button stays, also when the box is left empty. */
+  @Input() isOpen = false;
   @Input() showFilters = false;
   @Input({ transform: booleanAttribute }) showCancelButton = false;
   @Input({ transform: booleanAttribute }) showFilterButton = false;
   @Output() readonly valueChange = new EventEmitter<string>();
   @Output() readonly showFiltersChange = new EventEmitter<boolean>();
+  @Output() readonly focused = new EventEmitter<void>();
   /** The trimmed text. */
   @Output() readonly search = new EventEmitter<string>();
   /** The box empties itself a moment later, which `valueChange` reports. */
   @Output() readonly cancel = new EventEmitter<void>();
 
+  @ViewChild(IonSearchbar) private box!: IonSearchbar;
   private readonly keyboard = inject(Keyboard);
+
+  focus(): Promise<void> {
+    return this.box.setFocus();
+  }
 
   protected submit(event: Event): void {
     event.preventDefault();

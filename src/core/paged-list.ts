@@ -62,4 +62,10 @@ export class ListLoader<L> {
       if (isNewest()) this.loading = false;
     }
   }
+
+  /** Lets the request that is under way go unheard. */
+  drop(): void {
+    this.request++;
+    this.loading = false;
+  }
 }

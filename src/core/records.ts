@@ -670,8 +670,8 @@ export interface DiscoverTile {
   template_type: 'beers' | 'venues';
 }
 
-export interface RecentItem {
-  // a search result that the user opened
-  item_type: 'Beer' | 'Brewery' | 'Venue'; // capitalised, unlike item_type of list entries
-  meta: { beer: Beer; brewery: Brewery } | Brewery | Venue;
-}
+/** A search result that the user opened. Its kind is capitalised, unlike that of list entries. */
+export type RecentItem =
+  | { item_type: 'Beer'; meta: { beer: Beer; brewery: Brewery } }
+  | { item_type: 'Brewery'; meta: Brewery }
+  | { item_type: 'Venue'; meta: Venue };

@@ -153,6 +153,6 @@ function listOf<T>(items: T[], page = 0, ask: (page: number) => Promise<PagedLis
 }
 
 function withBreweries({ items }: Items<RecentItem>): RecentItem[] {
-  for (const { meta } of items) if ('beer' in meta) meta.beer.brewery = meta.brewery;
+  for (const item of items) if (item.item_type === 'Beer') item.meta.beer.brewery = item.meta.brewery;
   return items;
 }

@@ -9,6 +9,7 @@ import { VenueService } from '../core/venue-service';
 import { EventBus } from '../navigation/events';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
+import { DiscoverPage } from '../pages/discover/discover-page';
 import { NotHerePage } from '../pages/not-here/not-here-page';
 
 interface Tab extends StackRoot {
@@ -41,7 +42,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   protected readonly tabConfig: Tab[] = [
     { page: NotHerePage, title: 'Activity', icon: 'activity', topic: 'feed:update:tab', count: 0, isOpen: false },
     { page: 'MapPage', title: 'Maps', icon: 'map', topic: 'map:refresh', count: 0, isOpen: false },
-    { page: NotHerePage, title: 'Discover', icon: 'discover', topic: 'discover:tab', count: 0, isOpen: false },
+    { page: DiscoverPage, title: 'Discover', icon: 'discover', topic: 'discover:tab', count: 0, isOpen: false },
     { page: 'ProfilePage', title: 'Profile', icon: 'profile', count: 0, isOpen: false },
     { page: 'InboxPage', title: 'Inbox', icon: 'inbox', count: 0, isOpen: false },
   ];

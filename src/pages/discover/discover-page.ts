@@ -1,0 +1,78 @@
+import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar } from '@ionic/angular';
+import { SearchBar } from '../../components/search-bar';
+import { ApiService } from '../../core/api-service';
+import { EventBus } from '../../navigation/events';
+import { PageStack } from '../../navigation/page-stack';
+import { DiscoverSearch } from './discover-search';
+import { SearchSegments } from './search-segments';
+import { SearchView } from './search-view';
+
+/** The first page: what there is to discover and, once the search box is touched, the search. */
+@Component({
+  selector: 'page-discover',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SearchBar, SearchSegments, SearchView],
+  providers: [DiscoverSearch],
+  templateUrl: './discover-page.html',
+})
+export class DiscoverPage implements OnInit {
+  @Input() params: { searchForBeer?: boolean; scanForBeer?: boolean } | undefined;
+
+  protected readonly search = inject(DiscoverSearch);
+  private readonly events = inject(EventBus);
+  private readonly owner = inject(DestroyRef);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+
+  @ViewChild(SearchBar) private searchBar!: SearchBar;
+  @ViewChild(IonContent) private content!: IonContent;
+  private stopHearingPicks?: () => void;
+
+  ngOnInit(): void {
+    this.search.isOpen = !!this.params?.searchForBeer;
+    // A page that another one opened for a search leaves the tab's topics to the tab's own.
+    if (!this.params) this.answerTab();
+    this.search.loadRecent().catch(error => this.qv.logError(error));
+  }
+
+  ionViewWillEnter(): void {
+    this.search.readSettings().catch(error => this.qv.logError(error));
+    this.stopHearingPicks = this.events.subscribe('recent:beer', ({ bid }) => void this.search.remember('Beer', bid));
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('DiscoverPage');
+    if (this.params?.searchForBeer) this.focusSoon();
+  }
+
+  ionViewWillLeave(): void {
+    this.stopHearingPicks?.();
+  }
+
+  protected async openSearch(): Promise<void> {
+    if (this.search.isOpen) return;
+    this.search.isOpen = true;
+    await this.content.scrollToTop();
+  }
+
+  protected closeSearch(): void {
+    this.search.isOpen = false;
+    this.search.clear();
+    void this.content.scrollToTop();
+  }
+
+  protected scan(): void {
+    void this.stack.push('BarcodeBeerListPage');
+  }
+
+  private answerTab(): void {
+    this.events.subscribe('discover:tab', () => this.search.leave(), this.owner);
+    this.events.subscribe('discover:scan', () => this.scan(), this.owner);
+    this.events.subscribe('discover:focus', () => void this.stack.popToRoot(false).then(() => this.focusSoon()), this.owner);
+  }
+
+  /** The box takes the focus only once it is on screen. */
+  private focusSoon(): void {
+    setTimeout(() => void this.searchBar.focus(), 50);
+  }
+}

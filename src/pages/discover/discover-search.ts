@@ -1,0 +1,120 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api-service';
+import { Coordinates } from '../../core/hosted-search';
+import { ListLoader } from '../../core/paged-list';
+import { Id, RecentItem } from '../../core/records';
+import { report } from '../../core/report';
+import { SearchResults, SearchService, VenueSearchHit } from '../../core/search-service';
+import { SettingsService } from '../../core/settings-service';
+
+export type Segment = 'beer' | 'brewery' | 'venue';
+
+interface Found extends SearchResults {
+  verifiedVenues: VenueSearchHit[];
+}
+
+/** What one Discover page searches for, what it found, and what the user picked lately. */
+@Injectable()
+export class DiscoverSearch {
+  private readonly qv = inject(ApiService);
+  private readonly searchSvc = inject(SearchService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  /** The search stands in place of the start view. */
+  isOpen = false;
+  term = '';
+  segment: Segment = 'beer';
+  /** Why the newest text found nothing new. */
+  failure = '';
+  /** The phone's position, once it is known. */
+  near?: Coordinates;
+  /** The last product barcode that was scanned: the beer opened next may be its beer. */
+  barcode?: string;
+  recent: RecentItem[] = [];
+  private asYouType = true;
+  private readonly loader = new ListLoader<Found>();
+
+  get results(): Found | undefined {
+    return this.loader.list;
+  }
+
+  get isSearching(): boolean {
+    return this.loader.loading;
+  }
+
+  async readSettings(): Promise<void> {
+    this.asYouType = await this.settingsSvc.local(this.settingsSvc.AUTOCOMPLETE_ENABLED);
+  }
+
+  /** Each new text asks at once; only the answer for the newest counts. */
+  type(text: string): void {
+    if (text === this.term) return;
+    this.term = text;
+    this.loader.drop();
+    this.failure = '';
+    if (text && this.asYouType) void this.find().catch(error => this.fail(error));
+  }
+
+  async retry(): Promise<void> {
+    this.failure = '';
+    await this.find().catch(error => this.fail(error));
+  }
+
+  async submit(): Promise<void> {
+    if (!this.term) return this.clear();
+    this.failure = '';
+    void this.qv.loading.on();
+    try {
+      await this.find();
+    } catch (error) {
+      this.qv.handleErrorAlgolia(error as Error);
+    } finally {
+      void this.qv.loading.off();
+    }
+  }
+
+  /** Back to the start view, and to beers. */
+  leave(): void {
+    this.isOpen = false;
+    this.segment = 'beer';
+    this.clear();
+  }
+
+  clear(): void {
+    this.term = '';
+    this.failure = '';
+    this.loader.drop();
+    this.loader.list = undefined;
+  }
+
+  async loadRecent(): Promise<void> {
+    this.recent = await this.searchSvc.previouslySelectedSearchResults();
+  }
+
+  async remember(type: RecentItem['item_type'], id: Id): Promise<void> {
+    try {
+      this.recent = await this.searchSvc.addSelectedSearchResult(type, id);
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  async clearRecent(): Promise<void> {
+    await this.searchSvc.clearSelectedSearchResults();
+    this.recent = [];
+  }
+
+  private find(): Promise<void> {
+    return this.loader.load(async () => {
+      const results = await this.searchSvc.algoliaSearch(this.term, this.near);
+      const verifiedVenues = results.venues.filter(venue => venue.is_verified);
+      return { ...results, verifiedVenues, venues: results.venues.filter(venue => !venue.is_verified) };
+    });
+  }
+
+  /** Told where the results would stand: an alert would come between the letters. */
+  private fail(error: unknown): void {
+    report(error);
+    this.failure = (error as Error).message || 'The search cannot be reached.';
+  }
+}

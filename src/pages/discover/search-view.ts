@@ -1,0 +1,76 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { BeerItem } from '../../components/beer-item';
+import { BreweryItem } from '../../components/brewery-item';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { DistancePipe } from '../../components/distance-pipe';
+import { EmptyItem } from '../../components/empty-item';
+import { LoadMore } from '../../components/load-more';
+import { Message } from '../../components/message';
+import { QvCard } from '../../components/qv-card';
+import { Tappable } from '../../components/tappable';
+import { VenueItem } from '../../components/venue-item';
+import { ApiService } from '../../core/api-service';
+import { Beer, Id } from '../../core/records';
+import { BeerSearchHit, BrewerySearchHit, SearchService, VenueSearchHit } from '../../core/search-service';
+import { SettingsService } from '../../core/settings-service';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { DiscoverSearch } from './discover-search';
+
+const NEARBY = 50;
+
+/** What the search has found, or before that what the user picked lately. */
+@Component({
+  selector: 'search-view',
+  imports: [AsyncPipe, BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, VenueItem],
+  templateUrl: './search-view.html',
+})
+export class SearchView {
+  protected readonly search = inject(DiscoverSearch);
+  private readonly overlays = inject(Overlays);
+  private readonly qv = inject(ApiService);
+  private readonly searchSvc = inject(SearchService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stack = inject(PageStack);
+
+  protected viewBeer(beer: BeerSearchHit): void {
+    void this.search.remember('Beer', beer.bid);
+    void this.stack.push('BeerPage', { beer, barcode: this.search.barcode });
+    this.searchSvc.trackHit(beer);
+  }
+
+  protected viewBrewery(brewery: BrewerySearchHit): void {
+    void this.search.remember('Brewery', brewery.brewery_id);
+    void this.stack.push('BreweryPage', { brewery });
+    this.searchSvc.trackHit(brewery);
+  }
+
+  protected viewVenue(venue: VenueSearchHit): void {
+    void this.search.remember('Venue', venue.venue_id);
+    void this.stack.push('VenuePage', { venue });
+    this.searchSvc.trackHit(venue);
+  }
+
+  /** In the user's unit; nothing for what is far away. */
+  protected away({ distance }: VenueSearchHit): number | undefined {
+    return distance && distance < NEARBY ? Math.round(distance * 10) / 10 : undefined;
+  }
+
+  protected async viewCreateBeer(options: { beerName?: string; breweryName?: string }): Promise<void> {
+    try {
+      const showRules = await this.settingsSvc.local(this.settingsSvc.BEER_RULES_DISPLAYED);
+      this.viewCreated(await this.overlays.modal('CreateBeerPage', { options, showRules }));
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  /** The form hands back the beer that it made, or one that the user found in it. */
+  private viewCreated(made: { bid?: Id; beer?: Pick<Beer, 'bid'> } | undefined): void {
+    const bid = made?.bid ?? made?.beer?.bid;
+    if (!bid) return;
+    this.search.leave();
+    void this.stack.push('BeerPage', { beer: { bid } });
+  }
+}
