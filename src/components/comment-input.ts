@@ -50,7 +50,7 @@ export class CommentInput implements OnChanges {
   constructor() {
     const destroyRef = inject(DestroyRef);
     this.events.subscribe('mentions:completed', user => this.onSelectMentionedUser(user), destroyRef);
-    this.events.subscribe('mentions:release', () => this.endSuggestions(), destroyRef);
+    this.events.subscribe('mentions:release', () => this.textareaEl.nativeElement.blur(), destroyRef);
   }
 
   ngOnChanges(): void {

@@ -17,7 +17,7 @@ import { RowPicture } from './row-picture';
     <div class="body">
       <div class="top">
         <div class="t">
-          @if (showTime) {
+          @if (showTime && event.event_start_time) {
             <span class="s3">{{ formatEventTime() }}</span>
           }
           <span class="name">{{ event.event_name }}</span>
@@ -36,7 +36,7 @@ import { RowPicture } from './row-picture';
   `,
 })
 export class EventItem {
-  @Input({ required: true }) event!: Event;
+  @Input({ required: true }) event!: Pick<Event, 'event_name'> & Partial<Event>;
   /** As the user has chosen to read dates. */
   @Input() dateFormat = 'MMM D, YYYY';
   /** "24" for the 24-hour clock. */
@@ -52,7 +52,7 @@ export class EventItem {
   }
 
   formatEventTime(): string {
-    const { event_start_time: start, event_end_time: end } = this.event;
+    const { event_start_time: start = '', event_end_time: end } = this.event;
     const day = (date: string) => `${formatDate(date, 'ddd')}, ${formatDate(date, this.dateFormat)}`;
     const isLonger = end && formatDate(start, 'MMM D') !== formatDate(end, 'MMM D');
     const time = formatDate(start, this.timeFormat === '24' ? 'HH:mm' : 'h:mm A');

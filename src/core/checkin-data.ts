@@ -53,7 +53,7 @@ export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
     // When it was drunk does not change.
     gmt_offset: null,
     timezone: null,
-    flavor_profiles: joined(checkin.flavor_profile.items.map(({ tag_id }) => tag_id)),
+    flavor_profiles: joined(checkin.flavor_profile?.items.map(({ tag_id }) => tag_id)),
     container_id: present(checkin.serving_types)?.container_id,
     event_id: present(checkin.event)?.event_id,
   };
@@ -64,7 +64,7 @@ export function present<T extends object>(record: T | [] | null | undefined): T 
   return record && !Array.isArray(record) ? (record as T) : undefined;
 }
 
-function joined(values: number[]): string | null {
+function joined(values: number[] = []): string | null {
   return values.length ? values.join() : null;
 }
 

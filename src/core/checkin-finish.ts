@@ -7,11 +7,11 @@ import { CheckinData } from './checkin-data';
 import { CheckinService, PhotoUpload } from './checkin-service';
 import { HapticService } from './haptic-service';
 import { PhotoUploadService } from './photo-upload-service';
-import { Checkin } from './records';
+import { Checkin, Id } from './records';
 import { SettingsService } from './settings-service';
 import { ToastService } from './toast-service';
 
-export const PHOTO_FAILURE = 'Your photo could not be uploaded. Please try again';
+const PHOTO_FAILURE = 'Your photo could not be uploaded. Please try again';
 
 /** Posts new check-ins, and does what remains to be done after the form that made them has closed. */
 @Injectable({ providedIn: 'root' })
@@ -39,6 +39,17 @@ export class CheckinFinish {
     });
     if (checkin) await this.leave(checkin, data, stack);
     this.isPosting = false;
+  }
+
+  /** Hands the record, as it is after an edit, to the pages that show it. */
+  async tellEdit(checkinId: Id, isPhotoSent: boolean): Promise<void> {
+    this.hap.hapticSuccess();
+    if (!isPhotoSent) void this.qv.displayError(PHOTO_FAILURE);
+    try {
+      this.events.publish('checkin:update', await this.checkinSvc.view(checkinId, true));
+    } catch (error) {
+      this.qv.logError(error);
+    }
   }
 
   /** There is a check-in now: whatever fails from here on must not look as if there were none. */

@@ -34,7 +34,7 @@ export const pageTable = {
   CheckinFilterPage: { segment: 'checkin-filter', priority: 'low', load: notHere },
   CheckinDetailPage: { segment: 'checkin-detail', priority: 'low', load: notHere },
   CheersPage: { segment: 'cheers', priority: 'off', load: notHere },
-  CheckinPage: { segment: 'checkin', priority: 'low', load: notHere },
+  CheckinPage: { segment: 'checkin', priority: 'low', load: () => import('./checkin/checkin-page').then(m => m.CheckinPage) },
   CommentEditModalPage: {
     segment: 'comment-edit-modal',
     priority: 'low',

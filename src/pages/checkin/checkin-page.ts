@@ -1,0 +1,340 @@
+import { Component, DestroyRef, Input, OnInit, inject } from '@angular/core';
+import { IonButton, IonButtons, IonContent, IonFooter, IonHeader, IonIcon, IonTitle, IonToolbar } from '@ionic/angular';
+import { addIcons } from 'ionicons';
+import { logoFacebook, logoFoursquare, logoTwitter } from 'ionicons/icons';
+import { Avatar } from '../../components/avatar';
+import { BeerItem } from '../../components/beer-item';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { CommentInput } from '../../components/comment-input';
+import { EventItem } from '../../components/event-item';
+import { MentionList } from '../../components/mention-list';
+import { MentionSet } from '../../components/mention-set';
+import { MoreArrow } from '../../components/more-arrow';
+import { RatingInput } from '../../components/rating-input';
+import { SelectableTag } from '../../components/selectable-tag';
+import { TrackClick } from '../../components/track-click';
+import { VenueChoice } from '../../components/venue-choice';
+import { Alerts } from '../../core/alerts';
+import { ApiService } from '../../core/api-service';
+import { BeerService } from '../../core/beer-service';
+import { CheckinData, fromCheckin, present } from '../../core/checkin-data';
+import { CheckinFinish } from '../../core/checkin-finish';
+import { CheckinService } from '../../core/checkin-service';
+import { utcOffset } from '../../core/dates';
+import { HapticService } from '../../core/haptic-service';
+import { UserPagedList } from '../../core/list-requests';
+import { ListedBeer } from '../../core/models';
+import { PagedList } from '../../core/paged-list';
+import { Checkin, CustomListItem, FlavorTag, Id, ServingType, Venue } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { Network } from '../../platform/network';
+import { Platform } from '../../platform/platform';
+import { ScreenReader } from '../../platform/screen-reader';
+import { CheckinPhoto } from './checkin-photo';
+import { CheckinPlace } from './checkin-place';
+import { CheckinSharing } from './checkin-sharing';
+
+interface CheckinParams {
+  /** The check-in to edit; without one a new check-in of `beer` is made. */
+  checkin?: Checkin;
+  beer?: ListedBeer;
+  /** The beer was chosen among the recommended ones. */
+  is_rec?: boolean;
+  fromMenu?: boolean;
+  menuMeta?: { venue?: Venue } | null;
+  fromList?: boolean;
+  listMeta?: Pick<CustomListItem, 'container' | 'purchase_location'>;
+}
+
+/** The check-in composer, for a new check-in and for editing one. */
+@Component({
+  selector: 'page-checkin',
+  imports: [
+    Avatar,
+    BeerItem,
+    CenteredSpinner,
+    CommentInput,
+    EventItem,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    MentionList,
+    MoreArrow,
+    RatingInput,
+    SelectableTag,
+    TrackClick,
+    VenueChoice,
+  ],
+  providers: [{ provide: CheckinData, useFactory: () => new CheckinData() }, CheckinPhoto, CheckinPlace, CheckinSharing],
+  templateUrl: './checkin-page.html',
+})
+export class CheckinPage implements OnInit {
+  @Input() params!: CheckinParams;
+  /** Only after an edit. */
+  declare readonly modalResult: { checkin_id: Id };
+
+  private readonly alerts = inject(Alerts);
+  private readonly beerSvc = inject(BeerService);
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly events = inject(EventBus);
+  private readonly finish = inject(CheckinFinish);
+  private readonly hap = inject(HapticService);
+  private readonly network = inject(Network);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly qv = inject(ApiService);
+  private readonly screenReader = inject(ScreenReader);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stack = inject(PageStack);
+  protected readonly photo = inject(CheckinPhoto);
+  protected readonly place = inject(CheckinPlace);
+  protected readonly sharing = inject(CheckinSharing);
+
+  protected readonly isIos = this.platform.isIos;
+  protected readonly checkinData = inject(CheckinData);
+  /** The one to edit. */
+  protected checkin?: Checkin;
+  protected beer!: ListedBeer;
+  protected maxCommentLength = 140;
+  protected commentPlaceholder = 'How was it? Leave a note';
+  protected mentions = new MentionSet();
+  protected taggedFriends: UserPagedList = new PagedList();
+  protected servingTypes?: ServingType[];
+  protected selectedServingType?: ServingType;
+  protected flavorProfiles: FlavorTag[] = [];
+  /** Missing while nobody knows which flavours an edited check-in has. */
+  protected selectedFlavorProfiles?: Set<FlavorTag>;
+  protected badgeBlogText = '';
+  protected badgeBlogUrl = '';
+  protected isScreenReaderRunning = false;
+  /** The comment has the focus, and the rest of the form waits. */
+  protected isWriting = false;
+  protected dateFormat = 'MMM D, YYYY';
+  protected timeFormat = '12';
+
+  constructor() {
+    addIcons({ logoFacebook, logoFoursquare, logoTwitter });
+    this.events.subscribe('keyboard:willhide', () => this.closeOverlay(), inject(DestroyRef));
+  }
+
+  ngOnInit(): void {
+    const { checkin, beer, fromList, listMeta, fromMenu, menuMeta } = this.params;
+    if (fromList && listMeta?.container) this.selectServingType(listMeta.container);
+    if (fromList && listMeta?.purchase_location) this.place.selectVenuePurchased(listMeta.purchase_location);
+    if (fromMenu && menuMeta?.venue) this.place.selectVenue(menuMeta.venue);
+    const work = checkin?.checkin_id ? this.startEdit(checkin) : this.startNew(beer!);
+    for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(error => this.qv.logError(error));
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage(this.checkin ? 'CheckinPageEdit' : 'CheckinPageNew');
+  }
+
+  /** Writing takes all the room there is. */
+  protected get isCramped(): boolean {
+    return this.isWriting && (this.platform.isIpad || innerHeight <= 480);
+  }
+
+  /** Nothing that was entered is lost without a question. */
+  mayClose(): Promise<boolean> {
+    const discard = { text: 'Discard', value: true, destructive: true } as const;
+    return this.checkin
+      ? this.alerts.confirm('Discard Edits', 'You will lose any edits you have made to this check-in. Are you sure?', discard, 'Cancel')
+      : this.alerts.confirm(
+          'Discard Check-in',
+          'You will lose all check-in progress and no details will be saved. Are you sure?',
+          discard,
+          'Cancel',
+        );
+  }
+
+  protected async cancel(): Promise<void> {
+    if (await this.mayClose()) await this.stack.closeModal();
+  }
+
+  // What the form calls
+
+  /** Ends the writing: the comment lets go of the focus. */
+  protected closeOverlay(): void {
+    this.events.publish('mentions:release');
+  }
+
+  protected onCommentKeypress(event: Event): void {
+    event.preventDefault();
+    this.closeOverlay();
+  }
+
+  protected viewBadgeBlog(): void {
+    void this.qv.visitURL(this.badgeBlogUrl);
+  }
+
+  protected async changeBeer(): Promise<void> {
+    await this.stack.push('ChangeBeerPage', {
+      onBeerChangeSelected: (beer: ListedBeer) => {
+        this.beer = beer;
+        this.checkinData.bid = beer.bid;
+      },
+    });
+  }
+
+  protected async showServingTypeList(): Promise<void> {
+    await this.stack.push('ServingStylePage', {
+      servingTypes: this.servingTypes,
+      editCheckin: !!this.checkin || !!this.selectedServingType,
+      selectedContainerId: this.selectedServingType?.container_id ?? false,
+      onServingTypeSelected: (type?: ServingType) => (type ? this.selectServingType(type) : this.clearServingType()),
+    });
+  }
+
+  protected selectServingType(type: ServingType): void {
+    this.selectedServingType = type;
+    this.checkinData.container_id = type.container_id;
+  }
+
+  protected clearServingType(): void {
+    this.selectedServingType = undefined;
+    this.checkinData.container_id = 0;
+  }
+
+  protected async viewAddFlavorProfile(): Promise<void> {
+    await this.stack.push('AddFlavorProfilePage', {
+      beer: this.beer,
+      coordinates: this.place.coordinates,
+      selected: [...(this.selectedFlavorProfiles ?? [])],
+      onFlavorProfilesSelected: (tags: FlavorTag[]) => this.showFlavorProfiles(tags),
+    });
+  }
+
+  protected toggleFlavorProfile(tag: FlavorTag): void {
+    this.selectedFlavorProfiles ??= new Set();
+    if (!this.selectedFlavorProfiles.delete(tag)) this.selectedFlavorProfiles.add(tag);
+  }
+
+  protected async tagFriends(): Promise<void> {
+    const friends = (await this.overlays.modal('TagFriendsPage', { taggedFriends: this.taggedFriends })) as UserPagedList | undefined;
+    if (!friends) return;
+    this.taggedFriends = friends;
+    this.checkinData.checkin_tags = friends.items.map(({ user }) => user.uid).join();
+  }
+
+  protected async addCheckin(): Promise<void> {
+    await this.finish.post(this.completeData(), this.stack);
+  }
+
+  protected async updateCheckin(): Promise<void> {
+    const checkin = this.checkin!;
+    this.hap.haptic();
+    void this.qv.loading.on();
+    try {
+      await this.checkinSvc.editCheckin(this.completeData(), checkin.checkin_id);
+      const isPhotoSent = await this.photo.save(checkin);
+      await Promise.all([this.stack.closeModal({ checkin_id: checkin.checkin_id }), this.qv.loading.off()]);
+      void this.finish.tellEdit(checkin.checkin_id, isPhotoSent);
+    } catch (error) {
+      this.hap.hapticError();
+      await this.qv.loading.off();
+      this.qv.handleError(error, 'Some checkin changes could not be saved. Please try again.');
+    }
+  }
+
+  private completeData(): CheckinData {
+    const tags = this.selectedFlavorProfiles && [...this.selectedFlavorProfiles];
+    this.checkinData.flavor_profiles = tags?.map(({ tag_id }) => tag_id).join();
+    this.checkinData.users_id = this.mentions.toUserIdValues();
+    return this.checkinData;
+  }
+
+  // Opening
+
+  private startNew(beer: ListedBeer): Promise<void>[] {
+    this.beer = beer;
+    this.selectedFlavorProfiles = new Set();
+    Object.assign(this.checkinData, {
+      bid: beer.bid,
+      shout: '',
+      rating: beer.auth_rating || 0,
+      is_reco: this.params.is_rec ? 1 : 0,
+      promo_v2: 'true',
+      dyk_enabled: 'true',
+      timezone: this.qv.timezone(),
+      gmt_offset: utcOffset(),
+    } satisfies Partial<CheckinData>);
+    return [this.loadRating(), this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
+  }
+
+  private startEdit(checkin: Checkin): Promise<void>[] {
+    this.show(checkin);
+    return [this.loadCheckin(checkin.checkin_id), this.place.load(checkin.checkin_id)];
+  }
+
+  private show(checkin: Checkin): void {
+    this.checkin = checkin;
+    this.beer = checkin.beer;
+    Object.assign(this.checkinData, fromCheckin(checkin));
+    this.place.show(checkin);
+    this.selectedServingType = present(checkin.serving_types);
+    this.mentions = MentionSet.fromComment(checkin.checkin_comment, checkin.entities);
+    this.taggedFriends = new PagedList([...checkin.friend_tags.items]);
+    if (checkin.flavor_profile) this.showFlavorProfiles(checkin.flavor_profile.items);
+  }
+
+  private showFlavorProfiles(tags: FlavorTag[]): void {
+    this.selectedFlavorProfiles = new Set(tags);
+    this.flavorProfiles = [...tags];
+  }
+
+  /** The record that the page was given may be old. */
+  private async loadCheckin(checkinId: Id): Promise<void> {
+    void this.qv.loading.on();
+    try {
+      this.show(await this.checkinSvc.view(checkinId, true));
+    } finally {
+      void this.qv.loading.off();
+    }
+    if (!this.selectedFlavorProfiles) await this.loadFlavorProfiles();
+  }
+
+  private async loadRating(): Promise<void> {
+    const { checkinData } = this;
+    const { rating } = checkinData;
+    const reply = await this.beerSvc.userBeerRating(this.beer.bid);
+    // Whoever has rated meanwhile knows better.
+    if (checkinData.rating === rating) checkinData.rating = reply.rating_score;
+    this.badgeBlogText = reply.warning_text || 'This beer qualifies for a new badge!';
+    this.badgeBlogUrl = reply.show_warning;
+    this.commentPlaceholder = reply.checkin_comment_text || this.commentPlaceholder;
+  }
+
+  private async loadFlavorProfiles(): Promise<void> {
+    this.flavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid);
+  }
+
+  private async loadNetworkType(): Promise<void> {
+    if (this.platform.isDevice) this.checkinData.network_type = await this.network.type();
+  }
+
+  private async loadServingTypes(): Promise<void> {
+    const { SERVING_STYLES } = this.settingsSvc;
+    const stored = await this.settingsSvc.local(SERVING_STYLES);
+    this.servingTypes = stored ? (JSON.parse(stored) as ServingType[]) : await this.checkinSvc.servingTypes();
+    if (!stored) await this.settingsSvc.local(SERVING_STYLES, JSON.stringify(this.servingTypes));
+  }
+
+  private async loadSettings(): Promise<void> {
+    const { CHECK_IN_COMMENT_EXTENDED, DATE_FORMAT_PREF, ENABLE_ANDROID_PHONE_MOBILITY, TIME_FORMAT_PREF } = this.settingsSvc;
+    const [isExtended, ...formats] = await this.settingsSvc.localMulti(CHECK_IN_COMMENT_EXTENDED, DATE_FORMAT_PREF, TIME_FORMAT_PREF);
+    if (isExtended) this.maxCommentLength = 255;
+    [this.dateFormat, this.timeFormat] = formats;
+    if (!(await this.screenReader.isOn())) return;
+    this.isScreenReaderRunning =
+      !this.platform.isAndroid || (await this.settingsSvc.local(ENABLE_ANDROID_PHONE_MOBILITY).catch(() => true));
+  }
+}

@@ -1,0 +1,216 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api-service';
+import { CacheService } from '../../core/cache-service';
+import { CheckinData, present } from '../../core/checkin-data';
+import { CheckinService } from '../../core/checkin-service';
+import { GeolocationService, PositionError } from '../../core/geolocation-service';
+import { ListLoader, PagedList } from '../../core/paged-list';
+import { Checkin, Event, Id, Venue } from '../../core/records';
+import { NearbyVenues, VenueService } from '../../core/venue-service';
+import { PageStack } from '../../navigation/page-stack';
+import { Network } from '../../platform/network';
+import { Platform } from '../../platform/platform';
+import { CheckinSharing } from './checkin-sharing';
+
+interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
+
+/** A check-in may know the name of its event only. */
+type CheckinEvent = Extract<Checkin['event'], { event_id: Id }>;
+
+const VENUES_SECONDS = 60;
+
+/** Where the beer is drunk, at which event, and where it was bought. */
+@Injectable()
+export class CheckinPlace {
+  private readonly data = inject(CheckinData);
+  private readonly sharing = inject(CheckinSharing);
+  private readonly qv = inject(ApiService);
+  private readonly cacheSvc = inject(CacheService);
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly venueSvc = inject(VenueService);
+  private readonly stack = inject(PageStack);
+  private readonly network = inject(Network);
+  private readonly platform = inject(Platform);
+
+  coordinates?: Coordinates;
+  nearby?: NearbyVenues;
+  nearbyRetailVenues?: Venue[];
+  loading = false;
+  selectedVenue?: Venue;
+  selectedVenuePurchased?: Venue;
+  selectedEvent?: CheckinEvent;
+  /** Those of the chosen venue; a late answer for another one finds a loader that nobody looks at. */
+  venueEvents = new ListLoader<PagedList<Event>>();
+  /** The position was guessed from the network address. */
+  private ipAddressGPS = false;
+
+  /** Those where the user was lately come first. */
+  get nearbyVenues(): Venue[] {
+    return [...(this.nearby?.recentVenues ?? []), ...(this.nearby?.venues ?? [])];
+  }
+
+  /** Finds out what lies around: where an edited check-in was made, or else where the phone is. */
+  async load(checkinId?: Id): Promise<void> {
+    this.loading = true;
+    try {
+      if (!checkinId || !(await this.returnTo(checkinId))) await this.updatePosition();
+      if (this.coordinates) await this.getLocations(this.coordinates);
+    } catch (error) {
+      this.qv.logError(error);
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  /** Shows what an edited check-in says. */
+  show(checkin: Checkin): void {
+    this.selectedVenue = present(checkin.venue);
+    this.selectedVenuePurchased = present(checkin.retail_venue);
+    this.selectedEvent = present(checkin.event);
+    if (this.selectedVenue) void this.getEvents(this.selectedVenue, checkin.checkin_id);
+  }
+
+  selectVenue(venue: Venue): void {
+    if (venue.venue_id !== this.selectedVenue?.venue_id) {
+      this.clearEvent();
+      void this.getEvents(venue);
+    }
+    this.selectedVenue = venue;
+    this.data.foursquare_id = venue.foursquare.foursquare_id;
+    this.sharing.startSwarm();
+    this.offerPurchaseAt(venue);
+  }
+
+  clearVenue(): void {
+    this.clearEvent();
+    this.selectedVenue = undefined;
+    this.data.foursquare_id = null;
+    this.data.foursquare = 'off';
+  }
+
+  selectVenuePurchased(venue: Venue): void {
+    this.selectedVenuePurchased = venue;
+    this.data.purchase_foursquare_id = venue.foursquare.foursquare_id;
+  }
+
+  clearVenuePurchased(): void {
+    this.selectedVenuePurchased = undefined;
+    this.data.purchase_foursquare_id = null;
+  }
+
+  selectEvent(event: CheckinEvent): void {
+    this.selectedEvent = event;
+    this.data.event_id = event.event_id;
+  }
+
+  clearEvent(): void {
+    this.selectedEvent = undefined;
+    this.data.event_id = null;
+  }
+
+  async viewAddLocation(isPurchased = false): Promise<void> {
+    if (!this.coordinates) {
+      void this.qv.loading.on();
+      const tellFailure = await this.findPosition(isPurchased);
+      await this.qv.loading.off();
+      if (tellFailure) return tellFailure();
+    }
+    await this.stack.push('AddLocationPage', {
+      coordinates: this.coordinates,
+      isPurchased,
+      ipLocation: this.ipAddressGPS,
+      cachedVenues: this.nearby?.venues ?? false,
+      cachedRecentVenues: this.nearby?.recentVenues ?? false,
+      cachedRetailVenues: false,
+      onVenueSelected: (venue: Venue) => (isPurchased ? this.selectVenuePurchased(venue) : this.selectVenue(venue)),
+    });
+  }
+
+  async viewLocationEvents(): Promise<void> {
+    await this.stack.push('EventSelectPage', {
+      events: this.venueEvents.list,
+      foursquareVenueId: this.data.foursquare_id,
+      onEventSelected: (event?: Event) => (event ? this.selectEvent(event) : this.clearEvent()),
+    });
+  }
+
+  private async returnTo(checkinId: Id): Promise<boolean> {
+    const { result, lat, lng } = await this.checkinSvc.validateLocation(checkinId);
+    if (result === 'success') this.coordinates = { latitude: lat, longitude: lng };
+    return result === 'success';
+  }
+
+  private async updatePosition(): Promise<void> {
+    const position = await this.geolocationSvc.getCurrentPosition();
+    if (!position || !position.coords) return;
+    this.setPosition(position.coords);
+    this.nearby = (await this.cacheSvc.get<NearbyVenues>(this.cacheSvc.NEARBY_VENUES_KEY)) ?? undefined;
+  }
+
+  private setPosition({ latitude, longitude }: Coordinates, isEstimate = false): void {
+    this.coordinates = { latitude, longitude };
+    this.ipAddressGPS = isEstimate;
+    this.data.geolat = latitude;
+    this.data.geolng = longitude;
+  }
+
+  private async getLocations({ latitude, longitude }: Coordinates): Promise<void> {
+    await Promise.all([
+      this.venueSvc.nearby(latitude, longitude).then(async nearby => {
+        if (!nearby) return;
+        this.nearby = nearby;
+        await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, nearby, VENUES_SECONDS);
+      }),
+      this.venueSvc.nearbyRetail(latitude, longitude, true).then(retail => {
+        if (!retail) return;
+        this.nearbyRetailVenues = retail.venues;
+        if (this.selectedVenue) this.offerPurchaseAt(this.selectedVenue);
+      }),
+    ]);
+  }
+
+  /** Who drinks at a place has often bought the beer there. */
+  private offerPurchaseAt(venue: Venue): void {
+    const others = this.nearbyRetailVenues?.filter(({ venue_id }) => venue_id !== venue.venue_id);
+    if (others) this.nearbyRetailVenues = [venue, ...others];
+  }
+
+  private async getEvents({ foursquare, is_verified }: Venue, checkinId?: Id): Promise<void> {
+    const events = (this.venueEvents = new ListLoader());
+    if (!is_verified) return;
+    await events.load(() => this.checkinSvc.getVenueEvents(foursquare.foursquare_id, checkinId)).catch(error => this.qv.logError(error));
+  }
+
+  /** Asks the phone, and then the server, which knows the network address. Answers how to tell the user that both failed. */
+  private async findPosition(isPurchased: boolean): Promise<(() => void) | undefined> {
+    try {
+      const position = await this.geolocationSvc.getCurrentPosition();
+      if (position && position.coords) {
+        this.setPosition(position.coords);
+        return undefined;
+      }
+    } catch (error) {
+      if (!(error as Partial<PositionError>).code)
+        return () => this.qv.handleError(error, 'We were unable to obtain your location. Please try again.');
+      this.qv.logError(error);
+    }
+    try {
+      const connection = this.platform.isDevice ? await this.network.type() : 'wifi';
+      const { http_code, data } = await this.checkinSvc.ip(connection, isPurchased ? 'retail' : 'venue');
+      if (http_code !== 200)
+        return () =>
+          void this.qv.displayError('We could not get your location. Please make sure you have enabled location in your settings.');
+      if (data.latitude && data.longitude) {
+        this.setPosition(data, true);
+        return undefined;
+      }
+    } catch (error) {
+      this.qv.logError(error);
+    }
+    return () => void this.qv.geolocationWarning();
+  }
+}

@@ -1,0 +1,116 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api-service';
+import { CheckinData } from '../../core/checkin-data';
+import { SettingsService } from '../../core/settings-service';
+import { FacebookService, FoursquareConnectService, TwitterConnectService } from '../../core/social-connectors';
+import { UserService } from '../../core/user-service';
+
+type Linkable = 'twitter' | 'foursquare';
+
+const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
+
+/** Where else a new check-in is shown, and the accounts that this needs. */
+@Injectable()
+export class CheckinSharing {
+  private readonly data = inject(CheckinData);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly userSvc = inject(UserService);
+  private readonly facebookSvc = inject(FacebookService);
+  private readonly connectors = { twitter: inject(TwitterConnectService), foursquare: inject(FoursquareConnectService) };
+  private readonly whenContact = this.qv.getUser().then(user => ({ facebook: '', twitter: '', foursquare: '', ...user?.contact }));
+  private checkinsToSwarm = false;
+
+  async setDefaults(): Promise<void> {
+    const { CHECKINS_TO_FACEBOOK, CHECKINS_TO_TWITTER, CHECKINS_TO_SWARM } = this.settingsSvc;
+    try {
+      const [facebook, twitter, swarm] = await this.settingsSvc.localMulti(CHECKINS_TO_FACEBOOK, CHECKINS_TO_TWITTER, CHECKINS_TO_SWARM);
+      this.data.twitter = onOff(twitter);
+      this.checkinsToSwarm = swarm;
+      if (this.data.foursquare_id) this.startSwarm();
+      if (facebook) await this.startFacebook();
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  /** Swarm shows check-ins at a venue only: it starts anew with each one. */
+  startSwarm(): void {
+    this.data.foursquare = onOff(this.checkinsToSwarm);
+  }
+
+  async toggleTwitterShare(): Promise<void> {
+    await this.toggle('twitter', 'Twitter', 'Twitter');
+  }
+
+  async toggleSwarmShare(): Promise<void> {
+    await this.toggle('foursquare', 'Swarm', 'Foursquare');
+  }
+
+  async toggleFacebookShare(): Promise<void> {
+    if (this.data.facebook === 'on') return void (this.data.facebook = 'off');
+    void this.qv.loading.on();
+    const failure = await this.openFacebook().catch((error: unknown) => error);
+    await this.qv.loading.off();
+    if (failure) this.tellFacebookFailure(failure);
+  }
+
+  private async toggle(network: Linkable, app: string, site: string): Promise<void> {
+    if (this.data[network] === 'on') this.data[network] = 'off';
+    else if ((await this.whenContact)[network] || (await this.link(network, app, site))) this.data[network] = 'on';
+  }
+
+  private async link(network: Linkable, app: string, site: string): Promise<boolean> {
+    const question = 'This social account is not connected. Would you like to connect this account to share this check-in?';
+    if (!(await this.qv.confirm('Account Not Connected', question, 'Connect'))) return false;
+    try {
+      const result = await this.connectors[network].connect();
+      if (result === 'success') (await this.whenContact)[network] = 'linked';
+      else if (result === 'dupe')
+        this.qv.handleError(undefined, 'This social account has already been linked to a Quorvel account. Please try again.');
+      else if (result !== 'closed') this.qv.handleError(undefined, `Could not authorize ${app}`);
+      return result === 'success';
+    } catch (error) {
+      this.qv.handleError(error, `Could not authorize ${site}`);
+      return false;
+    }
+  }
+
+  private async startFacebook(): Promise<void> {
+    const mayPublish = await this.mayPublish().catch(error => {
+      this.qv.logError(error);
+      return true;
+    });
+    if (mayPublish) return void (this.data.facebook = 'on');
+    const question =
+      'Automatic sharing to Facebook needs to be updated. Do you want to continue to automatically post to Facebook after check-in?';
+    if (await this.qv.confirm('Facebook Sharing', question, 'Yes', 'No')) {
+      await this.renewFacebook().catch(error => this.tellFacebookFailure(error));
+    } else {
+      await this.settingsSvc.local(this.settingsSvc.CHECKINS_TO_FACEBOOK, false);
+      await this.userSvc.updateAccountSettings({ badges_to_facebook: '0', checkins_to_facebook: '0' });
+    }
+  }
+
+  private async openFacebook(): Promise<void> {
+    if (await this.mayPublish()) this.data.facebook = 'on';
+    else await this.renewFacebook();
+  }
+
+  private async mayPublish(): Promise<boolean> {
+    return (await this.facebookSvc.checkWritePermission((await this.whenContact).facebook)) === 'authorized';
+  }
+
+  private async renewFacebook(): Promise<void> {
+    const { accessToken, facebookCallResponse: profile } = await this.facebookSvc.writePermissions();
+    if (profile) this.userSvc.addSocial('facebook', accessToken, profile.id, profile.name).catch(error => this.qv.logError(error));
+    this.data.facebook = 'on';
+  }
+
+  private tellFacebookFailure(error: unknown): void {
+    const { errorMessage } = error as { errorMessage?: string };
+    if (error === 'User cancelled.' || errorMessage === 'User cancelled dialog') return;
+    const detail = errorMessage ? ` (${errorMessage})` : '';
+    this.qv.handleError(error, `We could not link your Facebook account with Quorvel. Please try again.${detail}`);
+  }
+}
