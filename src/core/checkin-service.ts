@@ -153,7 +153,9 @@ export class CheckinService {
   async updateBeerList(bid: Id): Promise<void> {
     const { settingsSvc } = this;
     try {
-      const ids = JSON.parse(await settingsSvc.local(settingsSvc.USER_BEER_LIST_ID)) as Id[];
+      const stored = await settingsSvc.local(settingsSvc.USER_BEER_LIST_ID);
+      if (!stored) return;
+      const ids = JSON.parse(stored) as Id[];
       if (!ids.includes(bid)) await settingsSvc.local(settingsSvc.USER_BEER_LIST_ID, JSON.stringify([...ids, bid]));
     } catch (error) {
       this.qv.logError(error);
