@@ -12,14 +12,14 @@ import { MentionSet } from './mention-set';
  */
 @Component({
   selector: 'comment-input',
-  host: { '[attr.data-text]': 'comment' },
+  host: { '[attr.data-text]': 'comment || hint' },
   template: `
     <textarea
       #area
       rows="1"
       autocorrect="on"
       spellcheck="true"
-      [placeholder]="placeholder || 'Leave a Comment...'"
+      [placeholder]="hint"
       [value]="comment"
       (beforeinput)="selectionStart = area.selectionStart"
       (input)="onInput()"
@@ -51,6 +51,10 @@ export class CommentInput implements OnChanges {
     const destroyRef = inject(DestroyRef);
     this.events.subscribe('mentions:completed', user => this.onSelectMentionedUser(user), destroyRef);
     this.events.subscribe('mentions:release', () => this.textareaEl.nativeElement.blur(), destroyRef);
+  }
+
+  protected get hint(): string {
+    return this.placeholder || 'Leave a Comment...';
   }
 
   ngOnChanges(): void {
