@@ -1,5 +1,5 @@
 import { ChangeDetectorRef, Directive, ElementRef, OnDestroy, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 
 /** How far outside the screen a card is ready, so that its pictures are there when it arrives. */
 const AHEAD = '1000px 0px';
