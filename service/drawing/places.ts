@@ -1,6 +1,7 @@
 import type { Dice } from '../world/random';
 
 interface Place {
+  outside?: true;
   air: string[];
   lights: string[];
   table: string[];
@@ -66,9 +67,15 @@ export const places: Place[] = [
     table: ['#74482A', '#24140C'],
     far: street,
   },
-  { air: ['#37456B', '#E0906A', '#F3C583'], lights: ['#FFE0A6', '#FFC27A'], table: ['#94735A', '#3B2A20'], far: harbour },
-  { air: ['#E6EFBF', '#A8C272', '#5E8444'], lights: ['#FFFBE0', '#F3F2B0', '#D9EBA0'], table: ['#C49664', '#7A5232'], far: garden },
+  { air: ['#37456B', '#E0906A', '#F3C583'], lights: ['#FFE0A6', '#FFC27A'], table: ['#94735A', '#3B2A20'], far: harbour, outside: true },
+  {
+    air: ['#E6EFBF', '#A8C272', '#5E8444'],
+    lights: ['#FFFBE0', '#F3F2B0', '#D9EBA0'],
+    table: ['#C49664', '#7A5232'],
+    far: garden,
+    outside: true,
+  },
   { air: ['#26333F', '#33495A', '#1C242E'], lights: ['#F4C777', '#A9C8DD', '#E58E4E'], table: ['#6B4A36', '#20140D'], far: panes },
   { air: ['#4A1B1B', '#8A3A2A', '#3A1512'], lights: ['#F7C56E', '#F09A5A', '#F9E0A4'], table: ['#5A3524', '#1B0E08'], far: shelves },
-  { air: ['#BFE0EA', '#DDEFF2', '#BFE0EA'], lights: ['#FFFFFF', '#FFF6DA'], table: ['#D8B98C', '#9A7448'], far: sea },
+  { air: ['#BFE0EA', '#DDEFF2', '#BFE0EA'], lights: ['#FFFFFF', '#FFF6DA'], table: ['#D8B98C', '#9A7448'], far: sea, outside: true },
 ];

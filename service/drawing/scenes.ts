@@ -17,9 +17,9 @@ const glassOf: Record<Beer['style']['family'], number[]> = {
 };
 
 /** A photo of the beer as somebody would take it: lights out of focus behind, a full glass in front, sometimes its bottle. */
-export function drawScene(seed: string, beer: Beer, container: string): string {
+export function drawScene(seed: string, beer: Beer, container: string, outside: boolean): string {
   const dice = new Dice(`photo ${seed}`);
-  const place = dice.pick(places);
+  const place = dice.pick(places.filter(one => !!one.outside === outside));
   const colour = beer.style.colour;
   const edge = dice.whole(276, 300);
   const x = dice.whole(330, 470);

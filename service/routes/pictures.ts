@@ -52,7 +52,13 @@ export const pictures =
       const { id } = request.params as { id: string };
       const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
       if (!checkin) return reply.callNotFound();
-      const scene = drawScene(id, checkin.beer, servings[checkin.container - 1]?.[0] ?? '');
+      const { beer, container, venue } = checkin;
+      const scene = drawScene(
+        id,
+        beer,
+        servings[container - 1]?.[0] ?? '',
+        /Beach|Park|Garden|Camp|Festival|Terminal/.test(`${venue?.category} ${venue?.name}`),
+      );
       const wanted = Number((request.query as { width?: string }).width);
       const photo = await photograph(scene, [200, 700].find(width => width === wanted) ?? 1300);
       return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);

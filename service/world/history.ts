@@ -118,11 +118,11 @@ function openWithTheFront(world: World): void {
   ];
   takePhoto(world, lantern);
   const said: [string, string][] = [
+    ['tomasweil', 'I agreed under pressure.'],
+    ['norafalk', 'Save me a seat at the window next time!'],
     ['inesalbrecht', 'Is this the place with the terrible chairs?'],
     ['miraholt', 'They have cushions now. It is a new age.'],
     ['priyanair', 'Half a star more and we can stay friends.'],
-    ['tomasweil', 'I agreed under pressure.'],
-    ['norafalk', 'Save me a seat at the window next time!'],
   ];
   lantern.comments = said.map(([by, text], i) => ({ comment_id: world.nextId(), by: person(by), at: ago(15 - 2 * i), mentions: [], text }));
 
