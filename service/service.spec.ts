@@ -1,6 +1,7 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Beer, Checkin, CheckinListReply, User } from '../src/core/records';
 import { buildService } from './start';
+import { createWorld } from './world/world';
 
 let service: ReturnType<typeof buildService>;
 
@@ -132,6 +133,16 @@ it.each([
 ] as const)('refuses %s %s in a sentence', async (method, path, form, sentence) => {
   const demo = await signIn('demo');
   expect(await demo.ask(method, path, form || undefined)).toMatchObject({ status: 400, meta: { error_detail: sentence } });
+});
+
+it('is the same town whenever it starts', () => {
+  const feed = (now: string) => {
+    vi.useFakeTimers({ now: new Date(now), toFake: ['Date'] });
+    const { checkins, started } = createWorld();
+    vi.useRealTimers();
+    return checkins.map(one => [one.checkin_id, one.by.uid, one.beer.bid, one.text, one.photo?.path, Math.round(started - one.at)]);
+  };
+  expect(feed('2027-03-01T04:00:00')).toEqual(feed('2026-07-31T15:00:00'));
 });
 
 it('answers 401 to strangers, readable from any page', async () => {

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { Refusal } from './refusal';
 import type { World } from './world/world';
@@ -21,7 +22,7 @@ export async function storePicture(world: World, request: FastifyRequest): Promi
   const start = data?.subarray(0, 16).toString('latin1') ?? '';
   const type = kinds.find(([, mark]) => mark.test(start))?.[0];
   if (!data || !type) throw new Refusal('This photo could not be read.');
-  const name = String(world.nextId());
+  const name = randomUUID(); // browsers keep pictures, and a new start must not serve an old one's address
   world.uploads.set(name, { type, data });
   return { path: `/pictures/uploads/${name}`, fields };
 }

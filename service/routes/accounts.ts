@@ -16,8 +16,8 @@ export function accounts({ world, open }: Api): void {
     if (!/^[\w.-]{3,30}$/.test(user_name)) throw new Refusal('A username has 3 to 30 letters, digits, dots or dashes.');
     if (world.named(user_name)) throw new Refusal('This username is taken.');
     if (password.length < 6) throw new Refusal('A password has at least 6 characters.');
-    if (!/^\S+@\S+\.\S+$/.test(email)) throw new Refusal('Please enter a complete e-mail address.');
-    if ([...world.people.values()].some(person => person.email.toLowerCase() === email.toLowerCase())) {
+    if (email && !/^\S+@\S+\.\S+$/.test(email)) throw new Refusal('Please enter a complete e-mail address.');
+    if (email && [...world.people.values()].some(person => person.email.toLowerCase() === email.toLowerCase())) {
       throw new Refusal('This email address is already linked to an account.');
     }
     const born = ask.text('user_birthday');

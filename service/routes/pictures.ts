@@ -14,6 +14,7 @@ import { photograph } from '../photograph';
 
 type Draw = (name: string) => string | undefined;
 
+const outdoors = ['Beach', 'Park', 'Garden', 'Beer Garden', 'Campground', 'Festival'];
 const cached = 'public, max-age=86400';
 
 /** All pictures of the world, drawn when they are asked for. */
@@ -53,12 +54,7 @@ export const pictures =
       const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
       if (!checkin) return reply.callNotFound();
       const { beer, container, venue } = checkin;
-      const scene = drawScene(
-        id,
-        beer,
-        servings[container - 1]?.[0] ?? '',
-        /Beach|Park|Garden|Camp|Festival|Terminal/.test(`${venue?.category} ${venue?.name}`),
-      );
+      const scene = drawScene(id, beer, servings[container - 1]?.[0] ?? '', outdoors.includes(venue?.category ?? ''));
       const wanted = Number((request.query as { width?: string }).width);
       const photo = await photograph(scene, [200, 700].find(width => width === wanted) ?? 1300);
       return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);

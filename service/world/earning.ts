@@ -5,7 +5,7 @@ import type { World } from './world';
 /** The badges that a check-in brings its author. */
 export function earn(world: World, latest: Checkin): EarnedBadge[] {
   const { by, at } = latest;
-  const earned = due(world.tastings(by), latest, by).map(({ badge_id }) => ({ user_badge_id: world.nextId(), badge_id, at }));
+  const earned = due(world.tastings(by), latest, by).map(({ badge_id }) => ({ user_badge_id: world.nextBadgeId(), badge_id, at }));
   by.badges.unshift(...earned);
   return earned;
 }

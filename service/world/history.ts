@@ -114,7 +114,7 @@ function openWithTheFront(world: World): void {
     toasts: toasts('joelindner', 'norafalk'),
   });
   lantern.badges = [
-    { user_badge_id: world.nextId(), badge_id: badgeFacts.find(badge => badge.name === 'Night Shift')!.badge_id, at: lantern.at },
+    { user_badge_id: world.nextBadgeId(), badge_id: badgeFacts.find(badge => badge.name === 'Night Shift')!.badge_id, at: lantern.at },
   ];
   takePhoto(world, lantern);
   const said: [string, string][] = [

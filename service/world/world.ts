@@ -23,9 +23,15 @@ export class World {
   /** Newest first. */
   checkins: Checkin[] = [];
   private lastId = 1000;
+  private badgesAwarded = 0;
 
   nextId(): Id {
     return ++this.lastId;
+  }
+
+  /** Badges count on their own: some depend on the hour, and everything else keeps its id whenever the world starts. */
+  nextBadgeId(): Id {
+    return ++this.badgesAwarded;
   }
 
   addPerson(facts: NewPerson & Partial<Person>): Person {
