@@ -1,5 +1,5 @@
 import type { FastifyRequest } from 'fastify';
-import type { Id, Pagination, Unit } from '../src/core/records';
+import type { Id, Unit } from '../src/core/records';
 import { Records } from './records';
 import { Refusal } from './refusal';
 import { distance, type Point } from './world/places';
@@ -110,25 +110,6 @@ export class Ask {
   limit(size: number): number {
     return Math.min(50, Math.max(1, this.number('limit') ?? size));
   }
-
-  /** A page of records, newest first, and the address of the next one. Records that arrive meanwhile do not shift the pages. */
-  page<T, R>(all: T[], size: number, id: (item: T) => Id, record: (item: T) => R): { items: R[]; pagination: Pagination } {
-    const before = this.number('max_id') ?? Infinity;
-    const url = new URL(this.request.url, `${this.request.protocol}://${this.request.host}`);
-    url.searchParams.delete('access_token');
-    return pageOf(all, before, this.limit(size), id, record, url);
-  }
-}
-
-export function pageOf<T, R>(all: T[], before: number, size: number, id: (item: T) => Id, record: (item: T) => R, url: URL) {
-  const rest = all.filter(item => id(item) < before);
-  const items = rest.slice(0, size);
-  const pagination: Pagination = {};
-  if (rest.length > items.length) {
-    url.searchParams.set('max_id', String(id(items[items.length - 1])));
-    pagination.next_url = url.href;
-  }
-  return { items: items.map(record), pagination };
 }
 
 const lastOf = (value: string | string[] | undefined) => (Array.isArray(value) ? value[value.length - 1] : value);

@@ -3,16 +3,7 @@ import { badgeFacts, type BadgeFacts } from './world/badges';
 import { flavours, servings } from './world/servings';
 import type { Beer, BeerList, Brewery, Checkin, Comment, EarnedBadge, Person, Venue, WorldEvent } from './world/types';
 import type { World } from './world/world';
-
-export const dateText = (at: number) => new Date(at).toUTCString().replace('GMT', '+0000');
-export const items = <T>(list: T[]): Api.Items<T> => ({ count: list.length, items: list });
-const slug = (name: string) =>
-  name
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '');
+import { dateText, items, slug } from './wire';
 
 /** The API's records as one caller sees them. Where a type has members for single endpoints, those endpoints add them. */
 export class Records {

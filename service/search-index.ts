@@ -1,4 +1,5 @@
 import type { Records } from './records';
+import { plain } from './wire';
 import type { World } from './world/world';
 
 export type Hit = Record<string, unknown>;
@@ -111,12 +112,3 @@ export function findHits(entries: Entry[], query: string, exact: boolean): Hit[]
     .sort((a, b) => b.rank - a.rank || b.entry.weight - a.entry.weight)
     .map(one => one.entry.hit);
 }
-
-const special: Record<string, string> = { ø: 'o', æ: 'ae', å: 'a', ł: 'l', ß: 'ss', '’': "'" };
-
-const plain = (text: string) =>
-  text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/[øæåłß’]/g, letter => special[letter]);

@@ -1,7 +1,7 @@
 import type { Beer as BeerRecord } from '../../src/core/records';
 import type { Api } from '../api';
 import type { Ask } from '../ask';
-import { items } from '../records';
+import { items } from '../wire';
 import { within } from '../world/earning';
 import { distance } from '../world/places';
 import type { Beer } from '../world/types';

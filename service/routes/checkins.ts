@@ -1,7 +1,7 @@
 import type { Api } from '../api';
 import type { Ask } from '../ask';
 import { Refusal } from '../refusal';
-import { items } from '../records';
+import { items } from '../wire';
 import { town, distance } from '../world/places';
 import { flavours } from '../world/servings';
 import type { Checkin, MentionedText, Person } from '../world/types';

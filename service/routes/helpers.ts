@@ -1,6 +1,6 @@
 import type { DiscoverTile } from '../../src/core/records';
 import type { Api } from '../api';
-import { items } from '../records';
+import { items } from '../wire';
 import { countries } from '../world/countries';
 import { town } from '../world/places';
 import { hash } from '../world/random';

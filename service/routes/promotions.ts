@@ -1,6 +1,6 @@
 import type { Promotion } from '../../src/core/records';
 import type { Ask } from '../ask';
-import { items } from '../records';
+import { items } from '../wire';
 import { badgeFacts } from '../world/badges';
 import { distance } from '../world/places';
 import type { Checkin } from '../world/types';

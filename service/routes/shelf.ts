@@ -1,7 +1,7 @@
 import type { RecentItem } from '../../src/core/records';
 import type { Api } from '../api';
 import { Refusal } from '../refusal';
-import { items } from '../records';
+import { items } from '../wire';
 import type { Person } from '../world/types';
 import type { Records } from '../records';
 

@@ -2,7 +2,7 @@ import type { User } from '../../src/core/records';
 import type { Api } from '../api';
 import type { Ask } from '../ask';
 import { Refusal } from '../refusal';
-import { dateText, items } from '../records';
+import { dateText, items } from '../wire';
 import { town } from '../world/places';
 import type { Person } from '../world/types';
 import type { World } from '../world/world';

@@ -1,7 +1,7 @@
 import type { Api } from '../api';
 import type { Ask } from '../ask';
 import { Refusal } from '../refusal';
-import { items } from '../records';
+import { items } from '../wire';
 import { badgeFacts } from '../world/badges';
 import { distance, town } from '../world/places';
 import type { Venue } from '../world/types';
