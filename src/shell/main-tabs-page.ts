@@ -9,8 +9,8 @@ import { VenueService } from '../core/venue-service';
 import { EventBus } from '../navigation/events';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
+import { ActivityPage } from '../pages/activity/activity-page';
 import { DiscoverPage } from '../pages/discover/discover-page';
-import { NotHerePage } from '../pages/not-here/not-here-page';
 
 interface Tab extends StackRoot {
   title: string;
@@ -40,7 +40,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   private readonly venueSvc = inject(VenueService);
 
   protected readonly tabConfig: Tab[] = [
-    { page: NotHerePage, title: 'Activity', icon: 'activity', topic: 'feed:update:tab', count: 0, isOpen: false },
+    { page: ActivityPage, title: 'Activity', icon: 'activity', topic: 'feed:update:tab', count: 0, isOpen: false },
     { page: 'MapPage', title: 'Maps', icon: 'map', topic: 'map:refresh', count: 0, isOpen: false },
     { page: DiscoverPage, title: 'Discover', icon: 'discover', topic: 'discover:tab', count: 0, isOpen: false },
     { page: 'ProfilePage', title: 'Profile', icon: 'profile', count: 0, isOpen: false },
