@@ -51,7 +51,11 @@ function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
     }
     const [name, styleName, abv, ibu, art] = line.split(' | ');
     const style = styleNamed(styleName);
-    const count = Math.round(10 ** dice.between(1.6, 4));
+    // "Slow Thaw: Oak" is a variant of "Slow Thaw", "Slow Thaw (2024)" a vintage; fewer people get to drink them.
+    const variantOf = named.get(name.split(': ')[0]);
+    const vintageOf = named.get(name.split(' (')[0]);
+    const parent = variantOf ?? vintageOf;
+    const count = Math.round(parent ? parent.ratings.count / 8 : 10 ** dice.between(1.8, 4));
     const beer: Beer = {
       bid: 5001 + world.beers.size,
       name,
@@ -63,9 +67,8 @@ function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
       text: `${dice.pick(descriptions[style.family])} ${dice.pick(descriptionEndings)}`,
       retired: name.includes('(') || dice.chance(0.04),
       ratings: { count, sum: count * dice.between(3.2, 4.35) },
-      // "Slow Thaw: Oak" is a variant of "Slow Thaw", "Slow Thaw (2024)" a vintage.
-      variantOf: named.get(name.split(': ')[0]),
-      vintageOf: named.get(name.split(' (')[0]),
+      variantOf,
+      vintageOf,
     };
     named.set(name, beer);
     world.beers.set(beer.bid, beer);
