@@ -34,6 +34,11 @@ export class PagedList<T> implements Iterable<T> {
     return this.items[Symbol.iterator]();
   }
 
+  /** A list of the same records that goes on by itself. */
+  copy(): PagedList<T> {
+    return new PagedList([...this.items], this.nextPageUrl, this.askFor);
+  }
+
   /** Takes every matching record out of the list and answers them. */
   remove(matches: (item: T) => boolean): T[] {
     const removed = this.items.filter(matches);

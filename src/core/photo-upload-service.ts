@@ -3,8 +3,12 @@ import { EventBus } from '../navigation/events';
 import { PhotoUpload } from './checkin-service';
 import { Checkin } from './records';
 
-/** A new check-in on its way to the feed. Without a photo the other members are null. */
-export type QueuedCheckin = { checkin: Checkin } & { [K in keyof PhotoUpload]: PhotoUpload[K] | null };
+type NoUpload = Record<keyof PhotoUpload, null>;
+
+/** A new check-in on its way to the feed, and the upload of its photo if it has one. */
+export type QueuedCheckin = { checkin: Checkin } & (PhotoUpload | NoUpload);
+
+const noUpload: NoUpload = { transfer: null, upload: null, photo_data: null };
 
 /** Hands new check-ins and running uploads from the composer to the feed, the oldest first. */
 @Injectable({ providedIn: 'root' })
@@ -28,7 +32,8 @@ export class PhotoUploadService {
   }
 
   push(checkin: Checkin, photo?: PhotoUpload): void {
-    this.checkins.push({ checkin, transfer: null, upload: null, photo_data: null, ...photo });
+    this.checkins.push({ checkin, ...(photo ?? noUpload) });
+    photo?.upload.catch(() => undefined); // the feed tells the user, perhaps much later
   }
 
   pop(): QueuedCheckin | undefined {

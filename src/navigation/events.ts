@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
-import type { Beer, Checkin, Comment, Id, User } from '../core/records';
+import type { Beer, Checkin, Comment, Group, Id, User } from '../core/records';
 
 /** What a push, a link, a shortcut, a tag or a code asks for. */
 export interface DeepLinkTarget {
@@ -27,9 +27,15 @@ export interface Topics {
   'email:need-verify': void;
   'fb:share': string;
   'feed:delete': Checkin;
+  /** A group has been made: the feed opens it. */
+  'feed:loadnewgroup': Group;
   'feed:new': void;
+  /** The members of a group have changed. */
+  'feed:refreshgroup': void;
   'feed:update:resume': void;
   'feed:update:tab': void;
+  /** This one has been deleted. */
+  'groups:delete': Group;
   /** A message asks for a page: "account", "password" or "username". */
   'info:popup': { page: string };
   'keyboard:close': void;

@@ -1,32 +1,31 @@
 import { ChangeDetectorRef, Component, DestroyRef, OnInit, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Avatar } from '../../components/avatar';
-import { CheckinFeed } from '../../components/checkin-feed';
-import { LoadMore } from '../../components/load-more';
 import { Message } from '../../components/message';
-import { MoreArrow } from '../../components/more-arrow';
+import { PagedFeed } from '../../components/paged-feed';
 import { QvCard } from '../../components/qv-card';
-import { Skeleton } from '../../components/skeleton';
-import { PluralizePipe, TranslatePipe } from '../../components/text-pipes';
+import { TranslatePipe } from '../../components/text-pipes';
 import { ApiService } from '../../core/api-service';
-import { CacheService } from '../../core/cache-service';
 import { CheckinService } from '../../core/checkin-service';
 import { GeoPosition, GeolocationService, PositionError } from '../../core/geolocation-service';
 import type { CheckinPagedList } from '../../core/list-requests';
 import { ListLoader } from '../../core/paged-list';
+import { PhotoUploadService } from '../../core/photo-upload-service';
 import type { Group } from '../../core/records';
 import { UserService } from '../../core/user-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { FriendsFeed } from './friends-feed';
+import { GroupList } from './group-list';
+import { PhotoUploads } from './photo-uploads';
+import { UploadBanner } from './upload-banner';
 
 type Segment = 'friends' | 'nearby' | 'groups';
 
@@ -36,58 +35,61 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
 @Component({
   selector: 'page-activity',
   imports: [
-    Avatar,
-    CheckinFeed,
+    GroupList,
     IonContent,
     IonHeader,
-    IonIcon,
     IonRefresher,
     IonRefresherContent,
     IonSegment,
     IonSegmentButton,
     IonTitle,
     IonToolbar,
-    LoadMore,
     Message,
-    MoreArrow,
-    PluralizePipe,
+    PagedFeed,
     QvCard,
-    Skeleton,
     TranslatePipe,
+    UploadBanner,
   ],
+  providers: [FriendsFeed, PhotoUploads],
   templateUrl: './activity-page.html',
 })
 export class ActivityPage implements OnInit {
   private readonly qv = inject(ApiService);
-  private readonly cacheSvc = inject(CacheService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly geolocationSvc = inject(GeolocationService);
+  private readonly photoUploadSvc = inject(PhotoUploadService);
   private readonly userSvc = inject(UserService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
   private readonly detector = inject(ChangeDetectorRef);
   private readonly owner = inject(DestroyRef);
+  protected readonly friends = inject(FriendsFeed);
+  protected readonly uploads = inject(PhotoUploads);
 
   protected segment: Segment = 'friends';
-  protected readonly friends = new ListLoader<CheckinPagedList>();
   protected readonly nearby = new ListLoader<CheckinPagedList | undefined>();
   protected readonly groups = new ListLoader<Group[]>();
-  protected refreshing = false;
-  protected readonly pageFailure = 'Could not load next page of checkins.';
 
   private readonly content = viewChild.required(IonContent);
   private readonly offsets: Partial<Record<Segment, number>> = {};
-  private endResume?: () => void;
+  private endUpdates: (() => void)[] = [];
 
   ngOnInit(): void {
-    this.events.subscribe('feed:update:tab', () => void this.loadFriends(), this.owner);
-    this.events.subscribe('feed:delete', ({ checkin_id }) => this.friends.list?.remove(item => item.checkin_id === checkin_id), this.owner);
-    void this.loadFriends();
+    const { events, owner } = this;
+    events.subscribe('feed:new', () => void this.showNewest(), owner);
+    events.subscribe('feed:delete', checkin => this.friends.remove(checkin), owner);
+    events.subscribe('feed:loadnewgroup', group => void this.showNewGroup(group), owner);
+    events.subscribe('feed:refreshgroup', () => void this.loadGroups(), owner);
+    events.subscribe('groups:delete', group => this.dropGroup(group), owner);
+    void this.friends.update();
   }
 
+  /** A page above this one shares its records: they are not replaced as long as it is open. */
   ionViewWillEnter(): void {
-    this.endResume ??= this.events.subscribe('feed:update:resume', () => void this.loadFriends(), this.owner);
+    this.endUpdates = (['feed:update:tab', 'feed:update:resume'] as const).map(topic =>
+      this.events.subscribe(topic, () => void this.friends.update(), this.owner),
+    );
   }
 
   ionViewDidEnter(): void {
@@ -95,35 +97,28 @@ export class ActivityPage implements OnInit {
   }
 
   ionViewWillLeave(): void {
-    this.endResume?.();
-    this.endResume = undefined;
+    this.endUpdates.forEach(end => end());
   }
 
   protected async onSegmentChange(segment: unknown): Promise<void> {
     this.qv.trackEventView(`ActivityPage:onSegmentChange:${segment}`);
     await this.show(segment as Segment);
-    if (segment === 'nearby' && !this.nearby.list) await this.loadNearby();
-    if (segment === 'groups' && !this.groups.list) await this.loadGroups();
+    if (!this[this.segment].list) await this.load();
   }
 
   protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
-    this.refreshing = true;
-    const load = { friends: () => this.loadFriends(), nearby: () => this.loadNearby(), groups: () => this.loadGroups() };
-    await load[this.segment]();
+    await this.load();
     await refresher.complete();
-    this.refreshing = false;
+  }
+
+  /** Asks again for what the chosen segment shows. */
+  protected load(): Promise<void> {
+    if (this.segment === 'nearby') return this.loadNearby();
+    return this.segment === 'groups' ? this.loadGroups() : this.friends.load();
   }
 
   protected findFriends(): void {
     void this.overlays.modal('FriendsFindPage');
-  }
-
-  protected createGroup(): void {
-    void this.overlays.modal('NewGroupPage');
-  }
-
-  protected openGroup(group: Group): void {
-    void this.stack.push('GroupActivityPage', { group });
   }
 
   /** Each segment keeps its place. */
@@ -135,13 +130,21 @@ export class ActivityPage implements OnInit {
     scroller.scrollTop = this.offsets[segment] ?? 0;
   }
 
-  private async loadFriends(): Promise<void> {
-    try {
-      await this.friends.load(() => this.checkinSvc.friends(10));
-      this.cacheSvc.set(this.cacheSvc.FRIENDS_CHECKINS_KEY, this.friends.list).catch(error => this.qv.logError(error));
-    } catch (error) {
-      this.qv.handleError(error);
-    }
+  private async showNewest(): Promise<void> {
+    await this.show('friends');
+    void this.content().scrollToTop();
+    if (this.photoUploadSvc.hasCheckins) await this.friends.update();
+  }
+
+  private async showNewGroup(group: Group): Promise<void> {
+    await this.show('groups');
+    void this.stack.push('GroupActivityPage', { group });
+    await this.loadGroups();
+  }
+
+  private dropGroup({ list_id }: Group): void {
+    this.groups.list = this.groups.list?.filter(group => group.list_id !== list_id);
+    void this.loadGroups();
   }
 
   private async loadNearby(): Promise<void> {

@@ -1,0 +1,47 @@
+import { DecimalPipe } from '@angular/common';
+import { Component, EventEmitter, Output, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { refreshOutline } from 'ionicons/icons';
+import { QvCard } from '../../components/qv-card';
+import { TranslatePipe } from '../../components/text-pipes';
+import { PhotoUploads, UploadedPhoto } from './photo-uploads';
+
+/** How the upload of a new check-in's photo goes. */
+@Component({
+  selector: 'upload-banner',
+  imports: [DecimalPipe, IonIcon, QvCard, TranslatePipe],
+  template: `
+    @if (uploads.foremost; as photo) {
+      <qv-card role="status">
+        @switch (photo.state) {
+          @case ('running') {
+            <div class="row">
+              <span class="t name">{{ 'uploading_photo' | translate }}</span>
+              <span class="num">{{ photo.percent | number: '1.0-0' }}%</span>
+            </div>
+            <progress max="100" [value]="photo.percent" [attr.aria-label]="'uploading_photo' | translate"></progress>
+          }
+          @case ('done') {
+            <button type="button" class="row tap" (click)="uploads.forget(photo)">
+              <span class="t name">{{ 'upload_success' | translate }}</span>
+              <ion-icon src="assets/icons/close.svg" aria-label="Close" />
+            </button>
+          }
+          @case ('failed') {
+            <button type="button" class="row tap" (click)="retry.emit(photo)">
+              <span class="t name">{{ 'upload_failed' | translate }}</span>
+              <span class="lab">Retry</span>
+              <ion-icon [icon]="refreshSign" aria-hidden="true" />
+            </button>
+          }
+        }
+      </qv-card>
+    }
+  `,
+})
+export class UploadBanner {
+  protected readonly uploads = inject(PhotoUploads);
+  protected readonly refreshSign = refreshOutline;
+
+  @Output() retry = new EventEmitter<UploadedPhoto>();
+}

@@ -1,0 +1,58 @@
+import { Component, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PagedFeed } from '../../components/paged-feed';
+import { ApiService } from '../../core/api-service';
+import { CheckinService } from '../../core/checkin-service';
+import type { CheckinPagedList } from '../../core/list-requests';
+import { ListLoader, PagedList } from '../../core/paged-list';
+import { BackButton } from '../../navigation/back-buttons';
+
+/** What everybody has just checked in; the newest only. */
+@Component({
+  selector: 'page-global-feed',
+  imports: [BackButton, IonContent, IonHeader, IonRefresher, IonRefresherContent, IonTitle, IonToolbar, PagedFeed],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Global Feed</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="cards">
+      <ion-refresher slot="fixed" (ionRefresh)="refresh($event.target)"><ion-refresher-content /></ion-refresher>
+      <paged-feed [source]="checkins" (retry)="load()" />
+    </ion-content>
+  `,
+})
+export class GlobalFeedPage implements OnInit {
+  private readonly qv = inject(ApiService);
+  private readonly checkinSvc = inject(CheckinService);
+
+  protected readonly checkins = new ListLoader<CheckinPagedList>();
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('GlobalFeedPage');
+  }
+
+  protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
+    await this.load();
+    await refresher.complete();
+  }
+
+  protected async load(): Promise<void> {
+    try {
+      await this.checkins.load(async () => new PagedList((await this.checkinSvc.global()).items));
+    } catch (error) {
+      this.qv.handleError(error, 'Could not fetch global checkins');
+    }
+  }
+}
