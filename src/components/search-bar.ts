@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output, ViewChild, booleanAttribute, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, EventEmitter, Input, NgZone, Output, ViewChild, booleanAttribute, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { Keyboard } from '../platform/keyboard';
@@ -20,8 +20,8 @@ import { Keyboard } from '../platform/keyboard';
         [showCancelButton]="showCancelButton ? (value || isOpen ? 'always' : 'focus') : 'never'"
         [value]="value"
         (ionFocus)="focused.emit()"
-        (ionInput)="valueChange.emit((value = $event.detail.value ?? ''))"
-        (ionCancel)="cancel.emit()"
+        (ionInput)="change($event.detail.value ?? '')"
+        (ionCancel)="leave()"
       />
       @if (showFilterButton) {
         <button type="button" class="ib" aria-label="filters" [attr.aria-pressed]="showFilters" (click)="toggleFilters()">
@@ -44,14 +44,36 @@ export class SearchBar {
   @Output() readonly focused = new EventEmitter<void>();
   /** The trimmed text. */
   @Output() readonly search = new EventEmitter<string>();
-  /** The box empties itself a moment later, which `valueChange` reports. */
+  /** The box is empty by then, which `valueChange` has reported. */
   @Output() readonly cancel = new EventEmitter<void>();
 
   @ViewChild(IonSearchbar) private box!: IonSearchbar;
   private readonly keyboard = inject(Keyboard);
 
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Whoever moves the page wants to see it, and not the keyboard.
+    const letGo = ({ target }: Event) => {
+      const field = document.activeElement as HTMLElement | null;
+      if (host.contains(field) && !host.contains(target as Node)) field!.blur();
+    };
+    inject(NgZone).runOutsideAngular(() => document.addEventListener('touchmove', letGo, { passive: true }));
+    inject(DestroyRef).onDestroy(() => document.removeEventListener('touchmove', letGo));
+  }
+
   focus(): Promise<void> {
     return this.box.setFocus();
+  }
+
+  /** The box tells of its emptying by the cancel button, too, a moment late. */
+  protected change(value: string): void {
+    if (value !== this.value) this.valueChange.emit((this.value = value));
+  }
+
+  protected leave(): void {
+    this.change('');
+    // Later, so that a page can put a text of its own into the emptied box.
+    setTimeout(() => this.cancel.emit());
   }
 
   protected submit(event: Event): void {

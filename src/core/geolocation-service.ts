@@ -55,7 +55,27 @@ export class GeolocationService {
     return position;
   }
 
-  async handleError({ code }: Partial<PositionError>): Promise<void> {
+  /**
+   * Asks the system to let the app know the position. "blocked" means that it does not even ask, which the user has been told;
+   * "refused" that the user said no just now, which then holds for the app as well.
+   */
+  async requestAccess(): Promise<'allowed' | 'blocked' | 'refused'> {
+    const obstacle = !(await this.position.isSwitchedOn())
+      ? 'NOT_AVAILABLE'
+      : (await this.position.permission()) === 'denied' && 'PERMISSION';
+    if (obstacle) {
+      void this.handleError({ code: obstacle });
+      return 'blocked';
+    }
+    if ((await this.position.requestPermission()) !== 'denied') return 'allowed';
+    await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, false).catch(error => this.qv.logError(error));
+    return 'refused';
+  }
+
+  /** Failures that have nothing to do with the position are told in the caller's words. */
+  async handleError(error: unknown, message?: string): Promise<void> {
+    const { code } = (error ?? {}) as Partial<PositionError>;
+    if (!code && message) return this.qv.handleError(error, message);
     const isOutdated = code === 'GOOGLE_PLAY_OUTDATED';
     const repair = await this.overlays.alert({
       header: 'Location',

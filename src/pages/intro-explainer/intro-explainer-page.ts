@@ -5,7 +5,6 @@ import { GeolocationService } from '../../core/geolocation-service';
 import { PushService } from '../../core/push-service';
 import { SettingsService } from '../../core/settings-service';
 import { PageStack } from '../../navigation/page-stack';
-import { Position } from '../../platform/position';
 
 interface Slide {
   heading: string;
@@ -42,7 +41,6 @@ export class IntroExplainerPage implements OnInit {
   @Input() params: { firstTime?: boolean; locationPermission?: boolean; pushPermission?: boolean } = {};
 
   private readonly geolocationSvc = inject(GeolocationService);
-  private readonly position = inject(Position);
   private readonly pushSvc = inject(PushService);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
@@ -83,7 +81,7 @@ export class IntroExplainerPage implements OnInit {
     heading: 'FIND IT ON THE MAP',
     picture: 'location',
     text: 'Allow Quorvel to use your location so you can track down great places to grab a beer, discover new beers around you, and check-in at your favorite spot!',
-    allow: () => void this.askForLocation().catch(error => this.qv.logError(error)),
+    allow: () => void this.geolocationSvc.requestAccess().catch(error => this.qv.logError(error)),
     refuse: () => this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, false),
   };
 
@@ -94,12 +92,6 @@ export class IntroExplainerPage implements OnInit {
     allow: () => void this.pushSvc.initPush(),
     refuse: () => this.settingsSvc.local(this.settingsSvc.DISABLE_PUSH_NOTIFICATIONS, true),
   };
-
-  private async askForLocation(): Promise<void> {
-    if (!(await this.position.isSwitchedOn())) return this.geolocationSvc.handleError({ code: 'NOT_AVAILABLE' });
-    if ((await this.position.permission()) === 'denied') return this.geolocationSvc.handleError({ code: 'PERMISSION' });
-    if ((await this.position.requestPermission()) === 'denied') await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, false);
-  }
 }
 
 const introduction: Slide[] = [

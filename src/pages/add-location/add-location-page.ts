@@ -1,0 +1,196 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { logoFoursquare } from 'ionicons/icons';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { DistancePipe } from '../../components/distance-pipe';
+import { EmptyItem } from '../../components/empty-item';
+import { Refresher } from '../../components/refresher';
+import { SearchBar } from '../../components/search-bar';
+import { Tappable } from '../../components/tappable';
+import { TranslatePipe } from '../../components/text-pipes';
+import { VenueItem } from '../../components/venue-item';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { CacheService } from '../../core/cache-service';
+import { GeoPosition } from '../../core/geolocation-service';
+import { ListLoader } from '../../core/paged-list';
+import { Venue } from '../../core/records';
+import { NearbyVenues, VenueService } from '../../core/venue-service';
+import { BackButton } from '../../navigation/back-buttons';
+import { PageStack } from '../../navigation/page-stack';
+import { LocationAccess } from './location-access';
+
+/** Venues and what they are the answer to. */
+interface Answer extends NearbyVenues {
+  /** Missing when nobody searched. */
+  search?: { text: string; place: string };
+}
+
+const HERE = 'Current Location';
+const isHere = (place: string) => place.toLowerCase() === HERE.toLowerCase();
+
+/** Places around a position, one to choose: where the beer is drunk, or where it was bought. */
+@Component({
+  selector: 'page-add-location',
+  imports: [
+    AsyncPipe,
+    BackButton,
+    CenteredSpinner,
+    DistancePipe,
+    EmptyItem,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    Refresher,
+    SearchBar,
+    Tappable,
+    TranslatePipe,
+    VenueItem,
+  ],
+  providers: [LocationAccess],
+  templateUrl: './add-location-page.html',
+})
+export class AddLocationPage implements OnInit {
+  @Input() params!: {
+    /** Without it the page finds out where the phone is. */
+    coordinates?: GeoPosition['coords'];
+    /** `coordinates` were guessed from the network address. */
+    ipLocation?: boolean;
+    /** The place where the beer was bought. */
+    isPurchased?: boolean;
+    /** What the opener knows already. Both are needed to save the request. */
+    cachedVenues?: Venue[] | false;
+    cachedRecentVenues?: Venue[] | false;
+    onVenueSelected: (venue: Venue) => void;
+  };
+
+  private readonly access = inject(LocationAccess);
+  private readonly cacheSvc = inject(CacheService);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+  private readonly venueSvc = inject(VenueService);
+
+  protected coords?: GeoPosition['coords'];
+  protected isEstimate = false;
+  protected searchTerm = '';
+  protected location = HERE;
+  protected readonly found = new ListLoader<Answer>();
+
+  constructor() {
+    addIcons({ logoFoursquare });
+  }
+
+  ngOnInit(): void {
+    this.coords = this.params.coordinates;
+    this.isEstimate = !!this.params.ipLocation;
+    if (this.coords) void this.load();
+    else void this.getLocation('We were unable to obtain your location. Please try again.');
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage(this.params.isPurchased ? 'AddLocationReatilPage' : 'AddLocationPage');
+  }
+
+  protected get isEstimateShown(): boolean {
+    const { search, venues } = this.found.list!;
+    return this.isEstimate && !!venues.length && (!search?.place || isHere(search.place));
+  }
+
+  protected selectVenue(venue: Venue): void {
+    this.params.onVenueSelected(venue);
+    void this.stack.pop();
+  }
+
+  protected viewFoursquare(): void {
+    void this.qv.visitURL(buildSettings.foursquareSite);
+  }
+
+  protected removeText(): void {
+    if (this.location === HERE) this.location = '';
+  }
+
+  protected cancelSearch(): void {
+    this.searchTerm = '';
+    this.location = HERE;
+    void this.load();
+  }
+
+  protected async search(): Promise<void> {
+    this.qv.trackEventView('AddLocationPage:searchVenues');
+    void this.qv.loading.on();
+    await (this.params.isPurchased ? this.searchRetail() : this.searchNearby());
+    await this.qv.loading.off();
+  }
+
+  /** Turns the phone's location on, for somebody whose position was a guess. */
+  protected async viewSettings(): Promise<void> {
+    if (await this.access.allow()) await this.getLocation('We could not get your location. Please try again.');
+  }
+
+  protected readonly getLocations = async (): Promise<void> => {
+    if (!this.coords) return;
+    const { latitude, longitude } = this.coords;
+    const { isPurchased } = this.params;
+    await this.show('Could not get nearby venues', () =>
+      isPurchased ? this.venueSvc.nearbyRetail(latitude, longitude, false, 12) : this.venueSvc.nearby(latitude, longitude, 12),
+    );
+  };
+
+  private async load(): Promise<void> {
+    const { isPurchased, cachedVenues: venues, cachedRecentVenues: recentVenues } = this.params;
+    if (!isPurchased && venues && recentVenues) await this.found.load(async () => ({ venues, recentVenues }));
+    else await this.getLocations();
+  }
+
+  private async getLocation(failure: string): Promise<void> {
+    const coords = await this.access.position(failure);
+    if (!coords) return;
+    this.coords = coords;
+    this.isEstimate = false;
+    await this.getLocations();
+  }
+
+  private async searchRetail(): Promise<void> {
+    const { latitude, longitude } = this.coords!;
+    const search = { text: this.searchTerm, place: this.location.trim() };
+    await this.show(
+      'Could not get nearby venues',
+      () => this.venueSvc.nearbyRetailSearch(search.text, latitude, longitude, search.place),
+      search,
+    );
+  }
+
+  private async searchNearby(): Promise<void> {
+    const { latitude, longitude } = this.coords!;
+    const text = this.searchTerm;
+    await this.show(
+      'Could not search nearby venues',
+      async () => {
+        // The composer is to ask for its venues again, too.
+        await this.cacheSvc.remove(this.cacheSvc.NEARBY_VENUES_KEY);
+        return this.venueSvc.nearbySearch(text, latitude, longitude);
+      },
+      { text, place: '' },
+    );
+  }
+
+  private async show(failure: string, ask: () => Promise<NearbyVenues | undefined>, search?: Answer['search']): Promise<void> {
+    try {
+      await this.found.load(async () => {
+        const venues = await ask();
+        if (!venues) throw undefined;
+        return { ...venues, search };
+      });
+    } catch (error) {
+      this.qv.handleError(error, failure);
+    }
+  }
+}

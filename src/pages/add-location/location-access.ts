@@ -1,0 +1,42 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api-service';
+import { GeoPosition, GeolocationService } from '../../core/geolocation-service';
+import { SettingsService } from '../../core/settings-service';
+
+/** Finds out where the phone is, and tells the user what stands in the way. */
+@Injectable()
+export class LocationAccess {
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  async position(failure: string): Promise<GeoPosition['coords'] | undefined> {
+    void this.qv.loading.on();
+    try {
+      const position = await this.geolocationSvc.getCurrentPosition();
+      await this.qv.loading.off();
+      if (position && position.coords) return position.coords;
+      void this.qv.displayError('We could not get your location. Please make sure you have enabled location in your settings.');
+    } catch (error) {
+      await this.qv.loading.off();
+      this.qv.logError(error);
+      void this.geolocationSvc.handleError(error, failure);
+    }
+    return undefined;
+  }
+
+  /** Turns location on in the app and asks for the system's leave. Answers whether the phone may be located now. */
+  async allow(): Promise<boolean> {
+    try {
+      await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, true);
+      const answer = await this.geolocationSvc.requestAccess();
+      if (answer === 'refused')
+        void this.qv.alert('Location Services', 'You have denied access for Quorvel to access your location services. Please try again.');
+      return answer === 'allowed';
+    } catch (error) {
+      this.qv.logError(error);
+      void this.qv.displayError('We were not able to enabled Location. Please try again.', 'Warning');
+      return false;
+    }
+  }
+}

@@ -1,0 +1,131 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { BeerItem } from '../../components/beer-item';
+import { LoadMore } from '../../components/load-more';
+import { SearchBar } from '../../components/search-bar';
+import { Tappable } from '../../components/tappable';
+import { ApiService } from '../../core/api-service';
+import { ListLoader } from '../../core/paged-list';
+import { Beer, RecentItem } from '../../core/records';
+import { SearchResults, SearchService } from '../../core/search-service';
+import { BackButton } from '../../navigation/back-buttons';
+import { PageStack } from '../../navigation/page-stack';
+
+/** Another beer for a check-in: one picked lately, or one that a search finds. */
+@Component({
+  selector: 'page-change-beer',
+  imports: [BackButton, BeerItem, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore, SearchBar, Tappable],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Change Beer</ion-title>
+      </ion-toolbar>
+      <qv-searchbar
+        showCancelButton
+        [(value)]="search"
+        (valueChange)="searchBeer()"
+        (search)="searchSubmit()"
+        [isOpen]="searchActivated"
+        (focused)="searchActivated = true"
+        (cancel)="searchActivated = false"
+      />
+    </ion-header>
+    <ion-content class="one-list">
+      @if (results.list; as found) {
+        @for (beer of found.beers; track beer) {
+          <beer-item
+            qvTap
+            [searchRating]="true"
+            [beer]="beer"
+            [showAbvIbu]="false"
+            [showRating]="false"
+            [showMore]="false"
+            [hasHad]="beer.has_had"
+            [inProduction]="beer.is_in_production"
+            (click)="selectBeer(beer)"
+          />
+        }
+        @if (found.homebrews.length) {
+          <h2 class="lab list-head">Homebrews</h2>
+        }
+        @for (beer of found.homebrews; track beer) {
+          <beer-item
+            qvTap
+            [beer]="beer"
+            [showAbvIbu]="false"
+            [showRating]="false"
+            [showMore]="false"
+            [hasHad]="beer.has_had"
+            [inProduction]="beer.is_in_production"
+            (click)="selectBeer(beer)"
+          />
+        }
+        <qv-load-more [list]="found.beers" failure="Could not load next page of beers." />
+      } @else if (recent.length && !searchActivated) {
+        <h2 class="lab list-head">Recently Selected</h2>
+        @for (beer of recentBeers; track beer) {
+          <beer-item
+            qvTap
+            [beer]="beer"
+            [showAbvIbu]="false"
+            [showRating]="false"
+            [showMore]="false"
+            [hasHad]="beer.has_had"
+            (click)="selectBeer(beer)"
+          />
+        }
+      }
+    </ion-content>
+  `,
+})
+export class ChangeBeerPage implements OnInit {
+  @Input() params!: { onBeerChangeSelected: (beer: Beer) => void };
+
+  private readonly qv = inject(ApiService);
+  private readonly searchSvc = inject(SearchService);
+  private readonly stack = inject(PageStack);
+
+  protected search = '';
+  protected searchActivated = false;
+  protected recent: RecentItem[] = [];
+  protected results = new ListLoader<SearchResults>();
+
+  ngOnInit(): void {
+    this.searchSvc.previouslySelectedSearchResults().then(
+      recent => (this.recent = recent),
+      error => this.qv.logError(error),
+    );
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('ChangeBeerPage');
+  }
+
+  protected get recentBeers(): Beer[] {
+    return this.recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : []));
+  }
+
+  /** A late answer to an emptied box finds a loader that nobody looks at. */
+  protected async searchBeer(): Promise<void> {
+    if (!this.search) {
+      this.results = new ListLoader();
+      return;
+    }
+    await this.results.load(() => this.searchSvc.algoliaSearch(this.search, undefined, true)).catch(e => this.qv.handleErrorAlgolia(e));
+  }
+
+  protected async searchSubmit(): Promise<void> {
+    void this.qv.loading.on();
+    await this.searchBeer();
+    await this.qv.loading.off();
+  }
+
+  protected selectBeer(beer: Beer): void {
+    this.params.onBeerChangeSelected(beer);
+    void this.stack.pop();
+  }
+}

@@ -1,0 +1,90 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { EventItem } from '../../components/event-item';
+import { LoadMore } from '../../components/load-more';
+import { Refresher } from '../../components/refresher';
+import { Tappable } from '../../components/tappable';
+import { ApiService } from '../../core/api-service';
+import { CheckinService } from '../../core/checkin-service';
+import { ListLoader, PagedList } from '../../core/paged-list';
+import { Event } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+import { BackButton } from '../../navigation/back-buttons';
+import { PageStack } from '../../navigation/page-stack';
+
+/** The current events of a venue, one to choose. */
+@Component({
+  selector: 'page-event-select',
+  imports: [BackButton, CenteredSpinner, EventItem, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore, Refresher, Tappable],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Events</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="one-list">
+      <qv-refresher slot="fixed" [refresh]="load" />
+      @if (dateFormat && events.list) {
+        @for (event of events.list; track event) {
+          <event-item qvTap [event]="event" [dateFormat]="dateFormat" [showVenue]="false" (click)="selectEvent(event)" />
+        }
+        <qv-load-more [list]="events.list" failure="Could not load next page of events." />
+      } @else if (!dateFormat || events.loading) {
+        <centered-spinner />
+      }
+    </ion-content>
+  `,
+})
+export class EventSelectPage implements OnInit {
+  @Input() params!: {
+    onEventSelected: (event: Event) => void;
+    /** Without them the page asks for the venue's events itself. */
+    events?: PagedList<Event>;
+    foursquareVenueId: string;
+  };
+
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stack = inject(PageStack);
+
+  protected readonly events = new ListLoader<PagedList<Event>>();
+  protected dateFormat = '';
+
+  ngOnInit(): void {
+    this.events.list = this.params.events;
+    if (!this.events.list) void this.load();
+    void this.loadDateFormat();
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('EventSelectPage');
+  }
+
+  protected readonly load = async (): Promise<void> => {
+    try {
+      await this.events.load(() => this.checkinSvc.getVenueEvents(this.params.foursquareVenueId));
+    } catch (error) {
+      this.qv.handleError(error, 'Could not load evenues');
+    }
+  };
+
+  protected selectEvent(event: Event): void {
+    this.params.onEventSelected(event);
+    void this.stack.pop();
+  }
+
+  private async loadDateFormat(): Promise<void> {
+    try {
+      this.dateFormat = await this.settingsSvc.local(this.settingsSvc.DATE_FORMAT_PREF);
+    } catch (error) {
+      this.qv.logError(error);
+      this.dateFormat = 'MMM D, YYYY';
+    }
+  }
+}

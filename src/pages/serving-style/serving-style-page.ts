@@ -1,0 +1,106 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { Tappable } from '../../components/tappable';
+import { ApiService } from '../../core/api-service';
+import { CheckinService } from '../../core/checkin-service';
+import { Id, ServingType } from '../../core/records';
+import { BackButton } from '../../navigation/back-buttons';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+
+/** How a beer was served, one to choose. */
+@Component({
+  selector: 'page-serving-style',
+  imports: [BackButton, CenteredSpinner, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, Tappable],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Serving Styles</ion-title>
+        @if (params.editCheckin) {
+          <ion-buttons slot="end"><ion-button (click)="select()">Remove</ion-button></ion-buttons>
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="one-list">
+      @if (loading) {
+        <centered-spinner />
+      }
+      @for (type of servingTypes; track type) {
+        <div qvTap class="row" role="button" tabindex="0" (click)="select(type)">
+          <img class="i" [src]="type.container_image_url" alt="" />
+          <span class="t name">{{ type.container_name }}</span>
+          @if (params.editCheckin) {
+            @if (isSelected(type)) {
+              <ion-icon class="i" src="assets/icons/check.svg" aria-label="selected" />
+            }
+          } @else if (type.container_description) {
+            <button type="button" class="ib" [attr.aria-label]="'about ' + type.container_name" (click)="viewDescription($event, type)">
+              <ion-icon class="i" src="assets/icons/help.svg" aria-hidden="true" />
+            </button>
+          }
+        </div>
+      }
+    </ion-content>
+  `,
+})
+export class ServingStylePage implements OnInit {
+  @Input() params!: {
+    /** Gets nothing when the present choice is to be removed. */
+    onServingTypeSelected: (type?: ServingType) => void;
+    servingTypes?: ServingType[];
+    /** There is a choice that can be removed. */
+    editCheckin?: boolean;
+    selectedContainerId?: Id | false;
+  };
+
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly overlays = inject(Overlays);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+
+  protected servingTypes: ServingType[] = [];
+  protected loading = false;
+
+  ngOnInit(): void {
+    if (this.params.servingTypes) this.servingTypes = this.params.servingTypes;
+    else void this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('ServingStylePage');
+  }
+
+  /** Some openers know the id as text. */
+  protected isSelected({ container_id }: ServingType): boolean {
+    return String(container_id) === String(this.params.selectedContainerId);
+  }
+
+  protected select(type?: ServingType): void {
+    this.params.onServingTypeSelected(type);
+    void this.stack.pop();
+  }
+
+  protected viewDescription(event: Event, { container_description: text = '' }: ServingType): void {
+    event.stopPropagation();
+    void this.overlays.popover('TooltipPage', event, { text });
+  }
+
+  private async load(): Promise<void> {
+    this.loading = true;
+    try {
+      this.servingTypes = await this.checkinSvc.servingTypes();
+    } catch (error) {
+      this.qv.handleError(error, 'Could not load serving types');
+    } finally {
+      this.loading = false;
+    }
+  }
+}

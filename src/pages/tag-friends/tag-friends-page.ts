@@ -1,0 +1,148 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Avatar } from '../../components/avatar';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { EmptyItem } from '../../components/empty-item';
+import { LoadMore } from '../../components/load-more';
+import { SearchBar } from '../../components/search-bar';
+import { ApiService } from '../../core/api-service';
+import { GeolocationService } from '../../core/geolocation-service';
+import { UserPagedList } from '../../core/list-requests';
+import { ListLoader, PagedList } from '../../core/paged-list';
+import { Id, UserEntry } from '../../core/records';
+import { SearchService } from '../../core/search-service';
+import { UserService } from '../../core/user-service';
+import { PageStack } from '../../navigation/page-stack';
+
+/** The friends who drink along, any number to choose. Hands the new list back. */
+@Component({
+  selector: 'page-tag-friends',
+  imports: [
+    Avatar,
+    CenteredSpinner,
+    EmptyItem,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonSegment,
+    IonSegmentButton,
+    IonTitle,
+    IonToolbar,
+    LoadMore,
+    NgTemplateOutlet,
+    SearchBar,
+  ],
+  templateUrl: './tag-friends-page.html',
+})
+export class TagFriendsPage implements OnInit {
+  @Input() params: { taggedFriends?: UserPagedList } | undefined;
+  declare readonly modalResult: UserPagedList;
+
+  @ViewChild(IonContent) private readonly content!: IonContent;
+
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly qv = inject(ApiService);
+  private readonly searchSvc = inject(SearchService);
+  private readonly userSvc = inject(UserService);
+  protected readonly stack = inject(PageStack);
+
+  protected friends: UserPagedList = new PagedList();
+  protected recentTags: UserPagedList = new PagedList();
+  protected nearbyFriends: UserPagedList = new PagedList();
+  protected loading = true;
+  protected loadingNearbyFriends = false;
+  protected segment: 'all' | 'nearby' = 'all';
+  protected searchTerm = '';
+  protected isSearching = false;
+  private found = new ListLoader<UserPagedList>();
+  /** In the order of tagging. */
+  private readonly tagged = new Map<Id, UserEntry>();
+
+  ngOnInit(): void {
+    for (const friend of this.params?.taggedFriends ?? []) this.tagged.set(friend.user.uid, friend);
+    void this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('TagFriendsPage');
+  }
+
+  /** The friends, or what a search has found among them. */
+  protected get all(): UserPagedList {
+    return (this.isSearching && this.found.list) || this.friends;
+  }
+
+  protected isTagged({ user }: UserEntry): boolean {
+    return this.tagged.has(user.uid);
+  }
+
+  protected toggleFriendTagged(friend: UserEntry): void {
+    if (!this.tagged.delete(friend.user.uid)) this.tagged.set(friend.user.uid, friend);
+  }
+
+  protected done(): void {
+    void this.stack.closeModal(new PagedList([...this.tagged.values()]));
+  }
+
+  protected async search(): Promise<void> {
+    this.isSearching = true;
+    try {
+      await this.found.load(() => this.find(this.searchTerm.trim()));
+    } catch (error) {
+      this.qv.handleError(error, 'Could not search for friends');
+    }
+  }
+
+  protected cancelSearch(): void {
+    this.isSearching = false;
+    this.found = new ListLoader();
+    void this.content.scrollToTop();
+  }
+
+  protected async onSegmentChange(segment: unknown): Promise<void> {
+    this.segment = segment as 'all' | 'nearby';
+    if (segment !== 'nearby' || this.nearbyFriends.length || this.loadingNearbyFriends) return;
+    this.loadingNearbyFriends = true;
+    await this.getNearbyFriends();
+    this.loadingNearbyFriends = false;
+  }
+
+  private async load(): Promise<void> {
+    try {
+      const { friends, intentFriends } = await this.userSvc.friendsWithIntent('friendTagging');
+      this.friends = friends;
+      this.recentTags = intentFriends;
+    } catch (error) {
+      this.qv.handleError(error, "Could not load user's friends");
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  private async find(text: string): Promise<UserPagedList> {
+    const user = await this.qv.getUser();
+    return text && user ? this.searchSvc.algoliaSearchFriends(text, user.uid, true) : new PagedList();
+  }
+
+  private async getNearbyFriends(): Promise<void> {
+    const position = await this.geolocationSvc
+      .getCurrentPosition({}, true)
+      .catch(error => void this.geolocationSvc.handleError(error, 'We were unable to obtain your location. Please try again.'));
+    if (!position) return;
+    if (!position.coords) return this.qv.geolocationWarning();
+    const { latitude, longitude } = position.coords;
+    await this.userSvc.nearbyFriends(latitude, longitude).then(
+      friends => (this.nearbyFriends = friends),
+      error => this.qv.handleError(error),
+    );
+  }
+}
