@@ -1,5 +1,8 @@
 import { Component, Input, inject } from '@angular/core';
-import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BackButton, CloseButton } from '../../src/navigation/back-buttons';
 import { Overlays } from '../../src/navigation/overlays';
 import { PageStack } from '../../src/navigation/page-stack';
