@@ -67,8 +67,8 @@ export class AddLocationPage implements OnInit {
     /** The place where the beer was bought. */
     isPurchased?: boolean;
     /** What the opener knows already. Both are needed to save the request. */
-    cachedVenues?: Venue[] | false;
-    cachedRecentVenues?: Venue[] | false;
+    cachedVenues?: Venue[];
+    cachedRecentVenues?: Venue[];
     onVenueSelected: (venue: Venue) => void;
   };
 

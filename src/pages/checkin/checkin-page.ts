@@ -185,7 +185,7 @@ export class CheckinPage implements OnInit {
 
   protected async changeBeer(): Promise<void> {
     await this.stack.push('ChangeBeerPage', {
-      onBeerChangeSelected: (beer: ListedBeer) => {
+      onBeerChangeSelected: beer => {
         this.beer = beer;
         this.checkinData.bid = beer.bid;
       },
@@ -196,8 +196,8 @@ export class CheckinPage implements OnInit {
     await this.stack.push('ServingStylePage', {
       servingTypes: this.servingTypes,
       editCheckin: !!this.checkin || !!this.selectedServingType,
-      selectedContainerId: this.selectedServingType?.container_id ?? false,
-      onServingTypeSelected: (type?: ServingType) => (type ? this.selectServingType(type) : this.clearServingType()),
+      selectedContainerId: this.selectedServingType?.container_id,
+      onServingTypeSelected: type => (type ? this.selectServingType(type) : this.clearServingType()),
     });
   }
 
@@ -214,9 +214,8 @@ export class CheckinPage implements OnInit {
   protected async viewAddFlavorProfile(): Promise<void> {
     await this.stack.push('AddFlavorProfilePage', {
       beer: this.beer,
-      coordinates: this.place.coordinates,
       selected: [...(this.selectedFlavorProfiles ?? [])],
-      onFlavorProfilesSelected: (tags: FlavorTag[]) => this.showFlavorProfiles(tags),
+      onFlavorProfilesSelected: tags => this.showFlavorProfiles(tags),
     });
   }
 
@@ -226,7 +225,7 @@ export class CheckinPage implements OnInit {
   }
 
   protected async tagFriends(): Promise<void> {
-    const friends = (await this.overlays.modal('TagFriendsPage', { taggedFriends: this.taggedFriends })) as UserPagedList | undefined;
+    const friends = await this.overlays.modal('TagFriendsPage', { taggedFriends: this.taggedFriends });
     if (!friends) return;
     this.taggedFriends = friends;
     this.checkinData.checkin_tags = friends.items.map(({ user }) => user.uid).join();

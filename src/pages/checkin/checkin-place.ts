@@ -123,18 +123,17 @@ export class CheckinPlace {
       coordinates: this.coordinates,
       isPurchased,
       ipLocation: this.ipAddressGPS,
-      cachedVenues: this.nearby?.venues ?? false,
-      cachedRecentVenues: this.nearby?.recentVenues ?? false,
-      cachedRetailVenues: false,
-      onVenueSelected: (venue: Venue) => (isPurchased ? this.selectVenuePurchased(venue) : this.selectVenue(venue)),
+      cachedVenues: this.nearby?.venues,
+      cachedRecentVenues: this.nearby?.recentVenues,
+      onVenueSelected: venue => (isPurchased ? this.selectVenuePurchased(venue) : this.selectVenue(venue)),
     });
   }
 
   async viewLocationEvents(): Promise<void> {
     await this.stack.push('EventSelectPage', {
       events: this.venueEvents.list,
-      foursquareVenueId: this.data.foursquare_id,
-      onEventSelected: (event?: Event) => (event ? this.selectEvent(event) : this.clearEvent()),
+      foursquareVenueId: this.data.foursquare_id!,
+      onEventSelected: event => this.selectEvent(event),
     });
   }
 

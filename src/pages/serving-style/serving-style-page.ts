@@ -58,7 +58,7 @@ export class ServingStylePage implements OnInit {
     servingTypes?: ServingType[];
     /** There is a choice that can be removed. */
     editCheckin?: boolean;
-    selectedContainerId?: Id | false;
+    selectedContainerId?: Id;
   };
 
   private readonly checkinSvc = inject(CheckinService);
@@ -78,7 +78,7 @@ export class ServingStylePage implements OnInit {
     this.qv.trackPage('ServingStylePage');
   }
 
-  /** Some openers know the id as text. */
+  /** Some records carry the id as text. */
   protected isSelected({ container_id }: ServingType): boolean {
     return String(container_id) === String(this.params.selectedContainerId);
   }
