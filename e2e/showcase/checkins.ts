@@ -22,7 +22,7 @@ const mira = person(2, 'Mira', 'Holt', '#8A5A44', { is_supporter: true, is_moder
 const ines = person(3, 'Ines', 'Albrecht', '#C9A98D');
 const nora = person(4, 'Nora', '', '#CDBFA0', { is_supporter: true });
 const stranger = person(5, 'Maximiliana-Theodora', 'von Hohenfels-Württemberg', '#fff', {
-  user_avatar: '/missing.png',
+  user_avatar: 'data:image/png,',
   relationship: 'none',
   is_moderator: true,
 });

@@ -16,6 +16,7 @@ import { Checkins } from './checkins';
 import { Controls, SheetPage } from './controls';
 import { Filters } from './filters';
 import { Lists } from './lists';
+import { openedPages } from './opened-page';
 import { Photos } from './photos';
 import { Rows } from './rows';
 import { testPages } from './test-page';
@@ -79,6 +80,7 @@ void bootstrapApplication(isNavigation ? AppRoot : ShowcaseRoot, {
       useValue: {
         ...pageTable,
         QuickCheckinPage: { ...pageTable.QuickCheckinPage, load: async () => SheetPage },
+        ...openedPages,
         ...(isNavigation && testPages),
       },
     },

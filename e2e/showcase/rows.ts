@@ -67,7 +67,7 @@ const venue = {
 const longVenue = {
   ...venue,
   venue_name: 'The Honourable Society of Late Herons and Early Larks, Taproom and Bottle Shop',
-  venue_icon: { sm: '/missing.png' },
+  venue_icon: { sm: 'data:image/png,' },
   location: { venue_address: 'Unit 14b, The Old Sugar Refinery, Long Lane West', venue_city: 'Newcastle upon Tyne', venue_state: 'NE' },
 } as Venue;
 

@@ -1,0 +1,139 @@
+import type { Locator, Route } from '@playwright/test';
+import { expect, test } from './showcase-app';
+
+const mira = { uid: 2, user_name: 'mira', first_name: 'Mira', last_name: 'Holt', user_avatar: '' };
+const reply = (response: object) => ({ json: { meta: {}, response } });
+
+let cards: Locator;
+
+test.beforeEach(async ({ page }) => {
+  await page.addInitScript(user => localStorage.setItem('_qv_local/user', user), JSON.stringify(mira));
+  await page.goto('/?only=checkins');
+  cards = page.locator('checkin-content');
+  await expect(cards).toHaveCount(5);
+});
+
+test('each part of a card opens its own page', async ({ page }) => {
+  const card = cards.nth(1);
+  const opens: [Locator, string][] = [
+    [card.getByAltText('User Mira Holt profile image').first(), 'ProfilePage {"username":"mira"}'],
+    [card.getByRole('button', { name: 'The Late Heron' }), 'VenuePage {"venue":{"venue_id":1,'],
+    [card.getByAltText('Lantern Hill Pale Ale label'), 'CheckinDetailPage {"checkin":{"checkin_id":2,'],
+    [card.getByText('finally agrees'), 'CheckinDetailPage {"checkin":{"checkin_id":2,'],
+    [card.getByRole('button', { name: 'Here for' }), 'EventDetailPage {"event_id":1}'],
+    [card.getByRole('button', { name: 'Purchased at' }), 'VenuePage {"venue":{"venue_id":2,'],
+    [card.getByAltText('friend Ines Albrecht').first(), 'ProfilePage {"username":"ines"}'],
+    [card.getByRole('button', { name: '+3' }), 'FriendsPage {"user":{"uid":2,'],
+    [card.getByRole('button', { name: 'Comment', exact: true }), '"focusComment":true}'],
+    [card.getByRole('button', { name: 'view details' }), 'CheckinDetailPage'],
+    [card.getByRole('button', { name: 'Joe Lindner' }).first(), 'ProfilePage {"username":"joe"}'],
+    [card.getByText('Mira Holt', { exact: true }).last(), 'ProfilePage {"username":"mira"}'],
+    [card.getByRole('button', { name: 'See 1202 other comments' }), 'CheckinDetailPage'],
+    [cards.first().getByRole('button', { name: '4 others' }), 'ToastedListPage {"checkinId":1,"toasts":[{'],
+  ];
+  for (const [part, opened] of opens) {
+    await part.click();
+    await expect(page.locator('opened-page')).toHaveCount(1);
+    await expect(page.locator('opened-page')).toContainText(opened);
+    await page.locator('opened-page').getByRole('button', { name: 'Back' }).click();
+    await expect(page.locator('opened-page')).toHaveCount(0);
+  }
+  await card.hover({ position: { x: 200, y: 130 } });
+  await page.mouse.down();
+  await expect(page.locator('opened-page')).toContainText('CheckinDetailPage');
+});
+
+test.describe('toasting', () => {
+  let requests: Route[];
+  let toast: Locator;
+  let line: Locator;
+
+  test.beforeEach(async ({ page }) => {
+    requests = [];
+    await page.route('**/v4/checkin/toast/**', route => void requests.push(route));
+    toast = cards.nth(1).getByRole('button', { name: 'toast', exact: true });
+    line = cards.nth(1).locator('toasted');
+    await toast.click();
+    await expect(line).toHaveText('Mira Holt, Joe Lindner and Nora toasted this.');
+    await expect(toast).toHaveAttribute('aria-pressed', 'true');
+    await expect.poll(() => requests.length).toBe(1);
+  });
+
+  test('shows at once, and asks again only for what still differs', async ({ page }) => {
+    await toast.click();
+    await expect(line).toHaveText('Joe Lindner and Nora toasted this.');
+    await toast.click();
+    await toast.click();
+    await expect(toast).toHaveAttribute('aria-pressed', 'false');
+    expect(requests).toHaveLength(1);
+    await requests[0].fulfill(reply({ toasts: { items: [] } }));
+    await expect.poll(() => requests.length).toBe(2);
+    await requests[1].fulfill(reply({ toasts: { items: [] } }));
+    await page.waitForLoadState('networkidle');
+    expect(requests).toHaveLength(2);
+    await expect(toast).toHaveAttribute('aria-pressed', 'false');
+    await expect(line).toHaveText('Joe Lindner and Nora toasted this.');
+  });
+
+  test('goes back to what the server last confirmed when a request fails', async ({ page }) => {
+    await requests[0].fulfill(reply({ toasts: { items: [] } }));
+    await toast.click();
+    await expect.poll(() => requests.length).toBe(2);
+    await requests[1].fulfill({ status: 500, json: { meta: { error_detail: 'Not now.' } } });
+    await expect(page.locator('ion-alert')).toContainText('Not now.');
+    await expect(toast).toHaveAttribute('aria-pressed', 'true');
+    await expect(line).toHaveText('Mira Holt, Joe Lindner and Nora toasted this.');
+  });
+});
+
+test('a comment leaves at once when it is removed, and comes back when the server refuses', async ({ page }) => {
+  const comment = page.locator('checkin-comment', { hasText: 'Third.' });
+  const requests: Route[] = [];
+  await page.route('**/v4/checkin/deletecomment/3*', route => void requests.push(route));
+  const remove = async () => {
+    await comment.getByRole('button', { name: 'delete comment' }).click();
+    await page.locator('ion-alert').getByRole('button', { name: 'Remove' }).click();
+    await expect(comment).toBeHidden();
+  };
+  await comment.getByRole('button', { name: 'comment actions' }).click();
+  await remove();
+  await requests[0].fulfill({ status: 403, json: { meta: { error_detail: 'Not yours.' } } });
+  await expect(comment.getByRole('button', { name: 'reply to comment' })).toBeVisible();
+  await page.locator('ion-alert', { hasText: 'Not yours.' }).getByRole('button').click();
+  await remove();
+});
+
+test('two fingers enlarge a photo, one moves it within its bounds', async ({ page }) => {
+  await page.goto('/?only=photos');
+  const zoomed = page.locator('[pinch-zoom]');
+  await zoomed.scrollIntoViewIfNeeded();
+  const phone = await page.context().newCDPSession(page);
+  const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x, id) => ({ x, y, id })) });
+  const box = (await zoomed.boundingBox())!;
+  const y = Math.min(box.y + 100, 800);
+  const shown = () => zoomed.evaluate(element => new DOMMatrix(getComputedStyle(element).transform)).then(({ a, e }) => [a, e]);
+
+  await fingers('touchStart', 200);
+  await fingers('touchMove', 150);
+  await fingers('touchEnd');
+  expect(await shown()).toEqual([1, 0]);
+
+  for (const scale of [2, 4]) {
+    // The first move starts the gesture, the second one doubles the distance.
+    await fingers('touchStart', 170, 230);
+    await fingers('touchMove', 150, 250);
+    await fingers('touchMove', 100, 300);
+    await fingers('touchEnd');
+    await expect.poll(async () => (await shown())[0]).toBeCloseTo(scale);
+  }
+
+  const left = (await shown())[1];
+  for (const isAtEdge of [false, true]) {
+    await fingers('touchStart', 20);
+    await fingers('touchMove', 40);
+    await fingers('touchMove', 380);
+    await fingers('touchEnd');
+    await expect.poll(async () => (await shown())[1]).toBe(isAtEdge ? 0 : left + 340);
+  }
+});
