@@ -11,7 +11,6 @@ import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonRange } from '@ionic/angular/ion-range';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -55,7 +54,6 @@ export class SheetPage {}
     IonRadio,
     IonRadioGroup,
     IonRange,
-    IonSearchbar,
     IonSegment,
     IonSegmentButton,
     IonSelect,
@@ -85,8 +83,6 @@ export class SheetPage {}
         </ion-segment>
       </ion-toolbar>
     </ion-header>
-
-    <ion-toolbar><ion-searchbar placeholder="Beers, breweries, or venues" /></ion-toolbar>
 
     <h3 class="lab">Overlays</h3>
     <qv-card class="pad">

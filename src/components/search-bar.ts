@@ -1,33 +1,51 @@
 import { Component, DestroyRef, ElementRef, EventEmitter, Input, NgZone, Output, ViewChild, booleanAttribute, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { Keyboard } from '../platform/keyboard';
 
-/** A search box, with a button for filters where a page has them. Typing changes `value`; the keyboard's search key emits `search`. */
+/**
+ * A search box, with a button for filters where a page has them, and behind it what else the page puts there.
+ * Typing changes `value`; the keyboard's search key emits `search`.
+ */
 @Component({
   selector: 'qv-searchbar',
-  imports: [IonIcon, IonSearchbar],
+  imports: [IonIcon],
   template: `
     <form action="" (submit)="submit($event)" (search)="$event.stopPropagation()">
-      <ion-searchbar
-        name="search"
-        mode="md"
-        searchIcon="assets/icons/search.svg"
-        cancelButtonText="Cancel search"
-        cancelButtonIcon="assets/icons/back.svg"
-        clearIcon="assets/icons/close.svg"
-        [placeholder]="placeholder"
-        [showCancelButton]="showCancelButton ? (value || isOpen ? 'always' : 'focus') : 'never'"
-        [value]="value"
-        (ionFocus)="focused.emit()"
-        (ionInput)="change($event.detail.value ?? '')"
-        (ionCancel)="leave()"
-      />
+      <div class="search">
+        @if (showCancelButton && (value || isOpen || hasFocus)) {
+          <button type="button" class="ib" aria-label="Cancel search" (mousedown)="$event.preventDefault()" (click)="leave()">
+            <ion-icon src="assets/icons/back.svg" aria-hidden="true" />
+          </button>
+        } @else {
+          <ion-icon class="i20" src="assets/icons/search.svg" aria-hidden="true" />
+        }
+        <input
+          #box
+          type="search"
+          name="search"
+          enterkeyhint="search"
+          autocomplete="off"
+          autocorrect="off"
+          spellcheck="false"
+          [placeholder]="placeholder"
+          [attr.aria-label]="placeholder"
+          [value]="value"
+          (input)="type(box.value)"
+          (focus)="hasFocus = true; focused.emit()"
+          (blur)="hasFocus = false"
+        />
+        @if (value) {
+          <button type="button" class="ib" aria-label="Clear" (mousedown)="$event.preventDefault()" (click)="type('')">
+            <ion-icon src="assets/icons/close.svg" aria-hidden="true" />
+          </button>
+        }
+      </div>
       @if (showFilterButton) {
         <button type="button" class="ib" aria-label="filters" [attr.aria-pressed]="showFilters" (click)="toggleFilters()">
           <ion-icon aria-hidden="true" src="assets/icons/filter.svg" />
         </button>
       }
+      <ng-content />
     </form>
   `,
 })
@@ -44,10 +62,11 @@ export class SearchBar {
   @Output() readonly focused = new EventEmitter<void>();
   /** The trimmed text. */
   @Output() readonly search = new EventEmitter<string>();
-  /** The box is empty by then, which `valueChange` has reported. */
+  /** The box is empty by then. */
   @Output() readonly cancel = new EventEmitter<void>();
 
-  @ViewChild(IonSearchbar) private box!: IonSearchbar;
+  protected hasFocus = false;
+  @ViewChild('box') private box!: ElementRef<HTMLInputElement>;
   private readonly keyboard = inject(Keyboard);
 
   constructor() {
@@ -61,17 +80,17 @@ export class SearchBar {
     inject(DestroyRef).onDestroy(() => document.removeEventListener('touchmove', letGo));
   }
 
-  focus(): Promise<void> {
-    return this.box.setFocus();
+  focus(): void {
+    this.box.nativeElement.focus();
   }
 
-  /** The box tells of its emptying by the cancel button, too, a moment late. */
-  protected change(value: string): void {
-    if (value !== this.value) this.valueChange.emit((this.value = value));
+  protected type(text: string): void {
+    this.valueChange.emit((this.value = text));
   }
 
   protected leave(): void {
-    this.change('');
+    if (this.value) this.type('');
+    this.box.nativeElement.blur();
     // Later, so that a page can put a text of its own into the emptied box.
     setTimeout(() => this.cancel.emit());
   }

@@ -1,6 +1,4 @@
 import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -16,7 +14,7 @@ import { SearchView } from './search-view';
 /** The first page: what there is to discover and, once the search box is touched, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SearchBar, SearchSegments, SearchView],
+  imports: [IonContent, IonHeader, IonIcon, IonToolbar, SearchBar, SearchSegments, SearchView],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
 })
@@ -78,6 +76,6 @@ export class DiscoverPage implements OnInit {
 
   /** The box takes the focus only once it is on screen. */
   private focusSoon(): void {
-    setTimeout(() => void this.searchBar.focus(), 50);
+    setTimeout(() => this.searchBar.focus(), 50);
   }
 }
