@@ -10,6 +10,7 @@ describe('PhotoService', () => {
     take: vi.fn(async () => 'taken'),
     pick: vi.fn(async () => 'picked'),
     edit: vi.fn(async (photo: string) => `${photo}, edited`),
+    requestPermission: vi.fn(async () => 'granted'),
   };
   const qv = { trackEventView: vi.fn(), handleError: vi.fn() };
   let choose: string;

@@ -8,6 +8,8 @@ import { ApiService } from './api-service';
 import { SettingsService } from './settings-service';
 
 interface Road {
+  /** What the user may have refused. */
+  needs: ('camera' | 'photos')[];
   take: () => Promise<string | null>;
   failure?: string;
 }
@@ -43,17 +45,25 @@ export class PhotoService {
 
   /** Lets the user choose the road. Answers null when there is no photo, as after "Cancel"; reports failures itself. */
   async actionSheet(skipEditor = false): Promise<string | null> {
+    const { isAndroid, isIos } = this.platform;
     const roads: Choice<Road>[] = [
-      { text: 'Camera', value: { take: () => this.getFromCamera(skipEditor), failure: 'cameraError' } },
-      { text: 'Photo Gallery', value: { take: () => this.getFromLibrary(skipEditor), failure: 'photoGalleryError' } },
+      {
+        text: 'Camera',
+        value: { needs: isAndroid ? ['camera', 'photos'] : ['camera'], take: () => this.getFromCamera(skipEditor), failure: 'cameraError' },
+      },
+      {
+        text: 'Photo Gallery',
+        value: { needs: ['photos'], take: () => this.getFromLibrary(skipEditor), failure: 'photoGalleryError' },
+      },
     ];
-    if (this.platform.isIos) roads.push({ text: 'Last Photo Taken', value: { take: () => this.getLastPhotoTaken(skipEditor) } });
+    if (isIos) roads.push({ text: 'Last Photo Taken', value: { needs: ['photos'], take: () => this.getLastPhotoTaken(skipEditor) } });
     const road = await this.overlays.sheet('Where would you like to take the photo from?', [...roads, { text: 'Cancel' }]);
+    if (!road || !(await this.isAllowed(road.needs))) return null;
     try {
-      return (await road?.take()) ?? null;
+      return await road.take();
     } catch (error) {
       if (isCancel(error)) return null;
-      if (road?.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), road.failure);
+      if (road.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), road.failure);
       this.qv.handleError(error, 'Could not get the photo');
       return null;
     }
@@ -68,6 +78,21 @@ export class PhotoService {
   /** Whether the app made this file for itself. Any other is the user's own and must not be deleted after an upload. */
   isTemporary(photo: string): boolean {
     return this.temporary.has(photo);
+  }
+
+  /** Who has refused before is not asked again by the system: only its settings change that. */
+  private async isAllowed(needs: Road['needs']): Promise<boolean> {
+    if (!this.platform.isDevice) return true;
+    for (const permission of needs) {
+      const answer = await this.camera.requestPermission(permission).catch(error => this.qv.logError(error));
+      if (answer === 'granted') continue;
+      const source = needs[0] === 'camera' ? 'Camera' : 'Gallery';
+      await this.switchToSettings(
+        `You do not appear to have the required permissions enabled to use the ${source}. Tap Settings below to enable them.`,
+      );
+      return false;
+    }
+    return true;
   }
 
   private async get(skipEditor: boolean, road: () => Promise<string>): Promise<string> {

@@ -10,25 +10,17 @@ export type QueuedCheckin = { checkin: Checkin } & (PhotoUpload | NoUpload);
 
 const noUpload: NoUpload = { transfer: null, upload: null, photo_data: null };
 
-/** Hands new check-ins and running uploads from the composer to the feed, the oldest first. */
+/** Hands new check-ins, and their photos on the way, from the composer to the feed, the oldest first. */
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
   private checkins: QueuedCheckin[] = [];
-  private photos: Pick<PhotoUpload, 'upload'>[] = [];
 
   constructor() {
-    inject(EventBus).subscribe('user:logout', () => {
-      this.checkins = [];
-      this.photos = [];
-    });
+    inject(EventBus).subscribe('user:logout', () => (this.checkins = []));
   }
 
   get hasCheckins(): boolean {
     return this.checkins.length > 0;
-  }
-
-  get hasPhoto(): boolean {
-    return this.photos.length > 0;
   }
 
   push(checkin: Checkin, photo?: PhotoUpload): void {
@@ -38,14 +30,5 @@ export class PhotoUploadService {
 
   pop(): QueuedCheckin | undefined {
     return this.checkins.shift();
-  }
-
-  /** An upload that was started by an edit. */
-  pushPhoto(upload: PhotoUpload['upload']): void {
-    this.photos.push({ upload });
-  }
-
-  popPhoto(): Pick<PhotoUpload, 'upload'> | undefined {
-    return this.photos.shift();
   }
 }

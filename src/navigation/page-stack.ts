@@ -5,7 +5,7 @@ import type { Components } from '@ionic/core';
 import { OverlayKit } from './kit';
 import { Moment, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
-import { PageMoments, PageName, ParamsOf } from './page-types';
+import { PageName, ParamsOf } from './page-types';
 import { Stacks } from './stacks';
 
 export interface StackRoot {
@@ -80,17 +80,14 @@ export class PageStack implements AfterViewInit {
 
   /** Asks the modal's first page whether back, a swipe or Escape may close it. */
   async mayClose(): Promise<boolean> {
-    return (await this.activePage())?.mayClose?.() ?? true;
+    const first = await this.nav.getByIndex(0);
+    return this.delegate.page(first?.element)?.mayClose?.() ?? true;
   }
 
   /** Back inside a modal: one page, or the modal itself when its first page agrees. */
   async back(): Promise<void> {
     if (await this.canGoBack()) await this.pop();
     else if (await this.mayClose()) await this.modal?.dismiss(undefined, 'back');
-  }
-
-  async activePage(): Promise<PageMoments | undefined> {
-    return this.delegate.page((await this.nav.getActive())?.element);
   }
 
   /** Tells the top page a view event that the stack itself does not see, as when its tab is left. */
