@@ -2,7 +2,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Id, Unit } from '../src/core/records';
 import { Records } from './records';
 import { Refusal } from './refusal';
-import { distance, type Point } from './world/places';
+import { distance, town, type Point } from './world/places';
 import type { Person } from './world/types';
 import type { World } from './world/world';
 
@@ -74,10 +74,12 @@ export class Ask {
     return found;
   }
 
+  /** The town lies wherever the app is opened: a caller from far away stands at its harbour. */
   get position(): Point | undefined {
     const lat = this.number('lat');
     const lng = this.number('lng');
-    return lat && lng ? { lat, lng } : undefined;
+    if (!lat || !lng) return undefined;
+    return distance({ lat, lng }, town) > 500 ? town : { lat, lng };
   }
 
   get unit(): Unit {

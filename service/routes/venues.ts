@@ -72,7 +72,7 @@ function around(ask: Ask, world: World, suits: (venue: Venue) => boolean) {
     foursquare: { ...items(found.slice(0, ask.limit(25)).map(venue => ask.show.venue(venue))), response: { code: 200 } },
     recent: items(
       [...recent]
-        .filter(suits)
+        .filter(venue => suits(venue) && venue.name.toLowerCase().includes(wanted))
         .slice(0, 5)
         .map(venue => ask.show.venue(venue)),
     ),

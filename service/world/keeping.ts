@@ -21,7 +21,7 @@ Quiz Team | ruthokoro, oyinade, lidiamoss
 Bottle Share | priyanair, elkebrandt, hanakimura, gusferrante, dario_v
 `;
 
-/** Fills shelves: lists of beers, groups of friends, and what demo has asked to be told about. */
+/** Fills shelves: lists of beers, groups of friends, and what demo has asked to be told about or opened lately. */
 export function fillShelves(world: World): void {
   const person = (name: string): Person => {
     const found = world.named(name);
@@ -55,4 +55,8 @@ export function fillShelves(world: World): void {
     const beer = beers.get(name);
     if (beer) demo.beerAlerts.add(beer.bid);
   }
+  demo.recentItems = ['Fog Signal', 'Sint-Wolbert 11', 'The Last Bus Home', 'Polite Thunder'].flatMap(name => {
+    const beer = beers.get(name);
+    return beer ? [{ item_type: 'Beer', id: beer.bid }] : [];
+  });
 }

@@ -40,7 +40,7 @@ import { PageStack } from '../../navigation/page-stack';
       @for (group of groups; track group.title) {
         <h2 class="lab list-head">{{ group.title }}</h2>
         <div class="tags">
-          @for (flavor of group.tags; track flavor) {
+          @for (flavor of group.tags; track flavor.tag_id) {
             <tag [text]="flavor.tag_name" [selected]="isSelected(flavor)" (click)="toggleFlavorProfile(flavor)" />
           }
         </div>

@@ -82,6 +82,7 @@ export class AddLocationPage implements OnInit {
   protected isEstimate = false;
   protected searchTerm = '';
   protected location = HERE;
+  protected readonly here = HERE;
   protected readonly found = new ListLoader<Answer>();
 
   constructor() {
@@ -163,7 +164,10 @@ export class AddLocationPage implements OnInit {
     const search = { text: this.searchTerm, place: this.location.trim() };
     await this.show(
       'Could not get nearby venues',
-      () => this.venueSvc.nearbyRetailSearch(search.text, latitude, longitude, search.place),
+      async () => {
+        const found = await this.venueSvc.nearbyRetailSearch(search.text, latitude, longitude, search.place);
+        return found && { ...found, recentVenues: undefined };
+      },
       search,
     );
   }

@@ -36,7 +36,7 @@ import { PageStack } from '../../navigation/page-stack';
     </ion-header>
     <ion-content class="one-list">
       @if (results.list; as found) {
-        @for (beer of found.beers; track beer) {
+        @for (beer of found.beers; track beer.bid) {
           <beer-item
             qvTap
             [searchRating]="true"
@@ -52,7 +52,7 @@ import { PageStack } from '../../navigation/page-stack';
         @if (found.homebrews.length) {
           <h2 class="lab list-head">Homebrews</h2>
         }
-        @for (beer of found.homebrews; track beer) {
+        @for (beer of found.homebrews; track beer.bid) {
           <beer-item
             qvTap
             [beer]="beer"
@@ -67,7 +67,7 @@ import { PageStack } from '../../navigation/page-stack';
         <qv-load-more [list]="found.beers" failure="Could not load next page of beers." />
       } @else if (recent.length && !searchActivated) {
         <h2 class="lab list-head">Recently Selected</h2>
-        @for (beer of recentBeers; track beer) {
+        @for (beer of recentBeers; track beer.bid) {
           <beer-item
             qvTap
             [beer]="beer"

@@ -30,7 +30,7 @@ import { PageStack } from '../../navigation/page-stack';
     <ion-content class="one-list">
       <qv-refresher slot="fixed" [refresh]="load" />
       @if (dateFormat && events.list) {
-        @for (event of events.list; track event) {
+        @for (event of events.list; track event.event_id) {
           <event-item qvTap [event]="event" [dateFormat]="dateFormat" [showVenue]="false" (click)="selectEvent(event)" />
         }
         <qv-load-more [list]="events.list" failure="Could not load next page of events." />

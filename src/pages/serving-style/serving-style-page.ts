@@ -33,7 +33,7 @@ import { PageStack } from '../../navigation/page-stack';
       @if (loading) {
         <centered-spinner />
       }
-      @for (type of servingTypes; track type) {
+      @for (type of servingTypes; track type.container_id) {
         <div qvTap class="row" role="button" tabindex="0" (click)="select(type)">
           <img class="i" [src]="type.container_image_url" alt="" />
           <span class="t name">{{ type.container_name }}</span>

@@ -12,7 +12,9 @@ import { Avatar } from '../../components/avatar';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { EmptyItem } from '../../components/empty-item';
 import { LoadMore } from '../../components/load-more';
+import { Message } from '../../components/message';
 import { SearchBar } from '../../components/search-bar';
+import { TranslatePipe } from '../../components/text-pipes';
 import { ApiService } from '../../core/api-service';
 import { GeolocationService } from '../../core/geolocation-service';
 import { UserPagedList } from '../../core/list-requests';
@@ -38,8 +40,10 @@ import { PageStack } from '../../navigation/page-stack';
     IonTitle,
     IonToolbar,
     LoadMore,
+    Message,
     NgTemplateOutlet,
     SearchBar,
+    TranslatePipe,
   ],
   templateUrl: './tag-friends-page.html',
 })
@@ -95,6 +99,7 @@ export class TagFriendsPage implements OnInit {
 
   protected async search(): Promise<void> {
     this.isSearching = true;
+    this.segment = 'all';
     try {
       await this.found.load(() => this.find(this.searchTerm.trim()));
     } catch (error) {
