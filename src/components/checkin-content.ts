@@ -1,21 +1,21 @@
-import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
+import { AsyncPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
 import { present } from '../core/checkin-data';
 import { HapticService } from '../core/haptic-service';
 import type { Checkin, Event as BeerEvent, Venue } from '../core/records';
 import { PageStack } from '../navigation/page-stack';
-import { Avatar } from './avatar';
 import { BeerItem } from './beer-item';
+import { CheckinAuthor } from './checkin-author';
+import { CheckinButtons, isOfFriend } from './checkin-buttons';
 import { CheckinComment } from './checkin-comment';
+import { CheckinNotes } from './checkin-notes';
 import { RelativeTimePipe } from './date-pipes';
+import { EarnedBadge } from './earned-badge';
 import { FriendsSummaryRow } from './friends-summary-row';
-import { MentionHighlightPipe } from './mention-highlight-pipe';
 import { MoreArrow } from './more-arrow';
-import { RatingStars } from './rating-stars';
 import { RestWhenFar } from './rest-when-far';
 import { PluralizePipe } from './text-pipes';
 import { Toasted } from './toasted';
-import { Toasting } from './toasting';
 
 /**
  * The body of a check-in card. The record is shown as it is and shared with whoever holds it. Hundreds of cards stand in one list:
@@ -25,15 +25,15 @@ import { Toasting } from './toasting';
   selector: 'checkin-content',
   imports: [
     AsyncPipe,
-    Avatar,
+    CheckinAuthor,
+    CheckinButtons,
+    CheckinNotes,
+    EarnedBadge,
     BeerItem,
     CheckinComment,
     FriendsSummaryRow,
-    MentionHighlightPipe,
     MoreArrow,
-    NgTemplateOutlet,
     PluralizePipe,
-    RatingStars,
     RelativeTimePipe,
     Toasted,
   ],
@@ -43,10 +43,10 @@ import { Toasting } from './toasting';
 export class CheckinContent extends RestWhenFar {
   private readonly hap = inject(HapticService);
   private readonly stack = inject(PageStack);
-  private readonly toasting = inject(Toasting);
 
   @Input({ required: true }) checkin!: Checkin;
 
+  protected readonly isOfFriend = isOfFriend;
   protected readonly present = present;
 
   /** Not every check-in carries all its members. */
@@ -56,15 +56,6 @@ export class CheckinContent extends RestWhenFar {
 
   protected get photo(): string | undefined {
     return this.shown.media?.items[0]?.photo.photo_img_md;
-  }
-
-  protected get isOfFriend(): boolean {
-    return ['self', 'friends'].includes(this.shown.user?.relationship ?? '');
-  }
-
-  protected viewProfile(event: Event): void {
-    event.stopPropagation();
-    void this.stack.push('ProfilePage', { username: this.checkin.user.user_name });
   }
 
   protected viewVenuePage(event: Event, venue: Venue): void {
@@ -86,10 +77,5 @@ export class CheckinContent extends RestWhenFar {
     event.stopPropagation();
     this.hap.haptic();
     void this.stack.push('CheckinDetailPage', { checkin: this.checkin, focusComment: true });
-  }
-
-  protected toast(event: Event): void {
-    event.stopPropagation();
-    void this.toasting.toggle(this.checkin);
   }
 }

@@ -2,6 +2,7 @@ import { Component, DestroyRef, Injector, Type, inject, viewChild, ElementRef, A
 import { IonModalToken } from '@ionic/angular/common';
 import { IonNav } from '@ionic/angular/ion-nav';
 import type { Components } from '@ionic/core';
+import { Platform } from '../platform/platform';
 import { OverlayKit } from './kit';
 import { Moment, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
@@ -23,6 +24,7 @@ export class PageStack implements AfterViewInit {
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
   private readonly kit = inject(OverlayKit);
+  private readonly platform = inject(Platform);
   private readonly modal = inject(IonModalToken, { optional: true });
   private readonly delegate = new PageDelegate(inject(Injector));
   /** A page is being opened: it joins the stack only after it has been created. */
@@ -71,6 +73,11 @@ export class PageStack implements AfterViewInit {
 
   canGoBack(): Promise<boolean> {
     return this.nav.canGoBack();
+  }
+
+  /** On iOS a swipe from the edge leads back. */
+  allowSwipeBack(isAllowed: boolean): void {
+    this.nav.swipeGesture = isAllowed && this.platform.isIos;
   }
 
   /** Closes the modal that holds this stack, from any depth, and hands the result to whoever opened it. */

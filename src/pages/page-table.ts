@@ -48,7 +48,11 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./checkin-filter/checkin-filter-page').then(m => m.CheckinFilterPage),
   },
-  CheckinDetailPage: { segment: 'checkin-detail', priority: 'low', load: notHere },
+  CheckinDetailPage: {
+    segment: 'checkin-detail',
+    priority: 'low',
+    load: () => import('./checkin-detail/checkin-detail-page').then(m => m.CheckinDetailPage),
+  },
   CheersPage: { segment: 'cheers', priority: 'off', load: notHere },
   CheckinPage: { segment: 'checkin', priority: 'low', load: () => import('./checkin/checkin-page').then(m => m.CheckinPage) },
   CommentEditModalPage: {

@@ -1,0 +1,85 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { CheckinService } from '../../core/checkin-service';
+import { withQuery } from '../../core/paths';
+import type { Checkin } from '../../core/records';
+import { ShareService } from '../../core/share-service';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+
+const QUESTION = 'What would you like to do?';
+
+/** What can be done with a check-in as a whole. The sheets answer whether it has changed on the server. */
+@Injectable()
+export class CheckinActions {
+  private readonly qv = inject(ApiService);
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly shareSvc = inject(ShareService);
+  private readonly events = inject(EventBus);
+  private readonly overlays = inject(Overlays);
+  private readonly stack = inject(PageStack);
+
+  async chooseAsAuthor(checkin: Checkin): Promise<boolean> {
+    const action = await this.overlays.sheet(QUESTION, [
+      { text: 'Edit', value: async () => !!(await this.overlays.modal('CheckinPage', { checkin })) },
+      { text: 'Share', value: () => this.shareSvc.share(checkin).then(() => false) },
+      { text: 'Cancel' },
+    ]);
+    return (await action?.()) ?? false;
+  }
+
+  async chooseAsVisitor(checkin: Checkin): Promise<boolean> {
+    const user = await this.qv.getUser();
+    const isTagged = !!user && !!(checkin as Partial<Checkin>).friend_tags?.items.some(tag => tag.user.uid === user.uid);
+    const action = await this.overlays.sheet(QUESTION, [
+      { text: 'Flag Check-in', value: () => this.flag(checkin).then(() => false) },
+      ...(isTagged ? [{ text: 'Remove Friend Tag', value: () => this.removeFriendTag(checkin) }] : []),
+      { text: 'Cancel' },
+    ]);
+    return (await action?.()) ?? false;
+  }
+
+  /** Leaves the page when the check-in is gone. */
+  async remove(checkin: Checkin): Promise<void> {
+    const isSure = await this.qv.confirmDelete(
+      'Delete Check-in',
+      'Are you sure you want to delete this check-in? You will lose all badges associated with this check-in. There is no going back!',
+    );
+    if (!isSure || !(await this.request(() => this.checkinSvc.remove(checkin.checkin_id), 'Could not delete checkin.'))) return;
+    this.events.publish('feed:delete', checkin);
+    await this.stack.pop();
+  }
+
+  private async removeFriendTag(checkin: Checkin): Promise<boolean> {
+    const isSure = await this.qv.confirmDelete(
+      'Delete Friend Tag',
+      'Are you sure you want to delete this tag? There is no going back! The owner of the check-in will not be notified.',
+    );
+    return isSure && this.request(() => this.checkinSvc.removeFriendTag(checkin.checkin_id), 'Could not delete friend tag.');
+  }
+
+  /** The web site asks for the reasons. */
+  private async flag({ checkin_id }: Checkin): Promise<void> {
+    try {
+      const access_token = await this.qv.getAccessToken();
+      await this.qv.visitURL(withQuery(`${buildSettings.webSite}/checkin/flag/${checkin_id}`, { access_token }));
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  private async request(send: () => Promise<unknown>, failure: string): Promise<boolean> {
+    void this.qv.loading.on();
+    try {
+      await send();
+      return true;
+    } catch (error) {
+      this.qv.handleError(error, failure);
+      return false;
+    } finally {
+      void this.qv.loading.off();
+    }
+  }
+}

@@ -1,0 +1,244 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, DOCUMENT, ElementRef, Injector, Input, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { BeerItem } from '../../components/beer-item';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { CheckinAuthor } from '../../components/checkin-author';
+import { CheckinButtons, isOfFriend } from '../../components/checkin-buttons';
+import { CheckinComment } from '../../components/checkin-comment';
+import { CheckinNotes } from '../../components/checkin-notes';
+import { RelativeTimePipe } from '../../components/date-pipes';
+import { EarnedBadge } from '../../components/earned-badge';
+import { EventItem } from '../../components/event-item';
+import { FriendsSummaryRow } from '../../components/friends-summary-row';
+import { LoadFailure } from '../../components/load-failure';
+import { MoreArrow } from '../../components/more-arrow';
+import { QvCard } from '../../components/qv-card';
+import { Refresher } from '../../components/refresher';
+import { Skeleton } from '../../components/skeleton';
+import { Tappable } from '../../components/tappable';
+import { Toasted } from '../../components/toasted';
+import { TrackClick } from '../../components/track-click';
+import { VenueItem } from '../../components/venue-item';
+import { ApiService } from '../../core/api-service';
+import { present } from '../../core/checkin-data';
+import { CheckinService } from '../../core/checkin-service';
+import { LinkInterceptorService } from '../../core/link-interceptor-service';
+import type { Checkin, Id } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+import { ShareService } from '../../core/share-service';
+import { BackButton } from '../../navigation/back-buttons';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { Platform } from '../../platform/platform';
+import { CheckinActions } from './checkin-actions';
+import { CommentBar } from './comment-bar';
+
+type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
+
+/** One check-in in full, with its toasts and comments. The record is shared with the card that opened the page. */
+@Component({
+  selector: 'page-checkin-detail',
+  imports: [
+    AsyncPipe,
+    BackButton,
+    BeerItem,
+    CenteredSpinner,
+    CheckinAuthor,
+    CheckinButtons,
+    CheckinComment,
+    CheckinNotes,
+    CommentBar,
+    EarnedBadge,
+    EventItem,
+    FriendsSummaryRow,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    LoadFailure,
+    MoreArrow,
+    QvCard,
+    Refresher,
+    RelativeTimePipe,
+    Skeleton,
+    Tappable,
+    Toasted,
+    TrackClick,
+    VenueItem,
+  ],
+  providers: [CheckinActions],
+  templateUrl: './checkin-detail-page.html',
+})
+export class CheckinDetailPage implements OnInit {
+  /** A record that has its beer is shown at once; of any other, the id is enough. */
+  @Input() params!: { checkin?: KnownCheckin; checkin_id?: Id | string; focusComment?: boolean };
+
+  private readonly qv = inject(ApiService);
+  private readonly actions = inject(CheckinActions);
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly events = inject(EventBus);
+  private readonly linkInterceptorSvc = inject(LinkInterceptorService);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly shareSvc = inject(ShareService);
+  private readonly injector = inject(Injector);
+  private readonly body = inject(DOCUMENT).body;
+  private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  protected readonly stack = inject(PageStack);
+
+  protected readonly isOfFriend = isOfFriend;
+  protected readonly present = present;
+
+  protected checkin!: Checkin;
+  protected loading = true;
+  protected checkinEdit = false;
+  protected dateFormat = '';
+  private readonly content = viewChild.required(IonContent);
+  protected readonly commentBar = viewChild(CommentBar);
+  private endListening: (() => void)[] = [];
+  private markEntered!: () => void;
+  private readonly entered = new Promise<void>(done => (this.markEntered = done));
+
+  async ngOnInit(): Promise<void> {
+    const { checkin, checkin_id, focusComment } = this.params;
+    this.checkin = (checkin ?? { checkin_id }) as Checkin;
+    this.qv.trackPage('CheckinDetailPage');
+    await this.load();
+    if (!focusComment || !this.platform.isDevice) return;
+    await this.entered;
+    setTimeout(() => this.commentBar()?.focus(), 300);
+  }
+
+  ionViewWillEnter(): void {
+    this.body.classList.add('no-tab-bar');
+    this.endListening = [
+      this.events.subscribe('keyboard:willshow', () => this.makeRoomForKeyboard()),
+      this.events.subscribe('keyboard:willhide', () => this.stack.allowSwipeBack(true)),
+      this.events.subscribe('fb:share', url => this.isAuthedUser && this.shareSvc.parseSocial(url, this.checkin.checkin_id)),
+    ];
+  }
+
+  ionViewDidEnter(): void {
+    this.markEntered();
+  }
+
+  ionViewWillLeave(): void {
+    this.body.classList.remove('no-tab-bar');
+    this.stack.allowSwipeBack(true);
+  }
+
+  ionViewDidLeave(): void {
+    this.endListening.forEach(end => end());
+  }
+
+  /** What is known of the check-in so far. */
+  protected get shown(): Partial<Checkin> {
+    return this.checkin;
+  }
+
+  protected get photo(): string | undefined {
+    return this.shown.media?.items[0]?.photo.photo_img_lg;
+  }
+
+  protected get isAuthedUser(): boolean {
+    return this.shown.user?.relationship === 'self';
+  }
+
+  protected readonly load = async (): Promise<void> => {
+    this.loading = !this.shown.beer;
+    try {
+      await this.refresh();
+    } catch (error) {
+      this.qv.handleError(error, 'Could not load checkin.');
+    }
+    this.loading = false;
+    if (!this.shown.user) return;
+    this.linkMentions();
+    await Promise.all([this.showEditBanner(), this.loadDateFormat()]);
+  };
+
+  // Title bar
+
+  protected async deleteCheckin(): Promise<void> {
+    await this.actions.remove(this.checkin);
+  }
+
+  protected async authedUserPageActions(): Promise<void> {
+    if (!(await this.actions.chooseAsAuthor(this.checkin))) return;
+    await this.refresh(true).catch(error => this.qv.logError(error));
+    this.linkMentions();
+  }
+
+  protected async pageActions(): Promise<void> {
+    if (await this.actions.chooseAsVisitor(this.checkin)) await this.load();
+  }
+
+  // Links
+
+  protected viewPhoto(): void {
+    const { beer, media, user, venue } = this.checkin;
+    const photo = { ...media.items[0], beer, user, venue };
+    void this.overlays.modal('PhotoDetailPage', { photo, mode: 'single', parentNavCtrl: this.stack });
+  }
+
+  protected viewTaggedFriends(): void {
+    const { friend_tags, user } = this.checkin;
+    void this.stack.push('FriendsPage', { user, taggedFriends: friend_tags.items });
+  }
+
+  /** Toasts and comments of the user are newer than an answer that was on its way meanwhile. */
+  private async refresh(isEdited = false): Promise<void> {
+    const { checkin } = this;
+    const { checkin_id, comments, toasts } = checkin;
+    const hadToasted = toasts?.auth_toast;
+    const [fresh, freshComments] = await Promise.all([this.checkinSvc.view(checkin_id, isEdited), this.checkinSvc.comments(checkin_id)]);
+    if (checkin.comments === comments) fresh.comments = freshComments;
+    else fresh.comments = checkin.comments;
+    if (toasts?.auth_toast !== hadToasted) fresh.toasts = checkin.toasts;
+    Object.assign(checkin, fresh);
+  }
+
+  /** What is written belongs to what others wrote last. */
+  private makeRoomForKeyboard(): void {
+    this.stack.allowSwipeBack(false);
+    setTimeout(() => void this.content().scrollToBottom(), 300);
+  }
+
+  private linkMentions(): void {
+    afterNextRender(() => this.linkInterceptorSvc.interceptUser(this.element), { injector: this.injector });
+  }
+
+  /** Once, at the first own check-in that is opened. */
+  private async showEditBanner(): Promise<void> {
+    if (!this.isAuthedUser) return;
+    const { SHOW_EDIT_BANNER } = this.settingsSvc;
+    try {
+      this.checkinEdit = await this.settingsSvc.local(SHOW_EDIT_BANNER);
+      await this.settingsSvc.local(SHOW_EDIT_BANNER, false);
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  private async loadDateFormat(): Promise<void> {
+    const { DATE_FORMAT_PREF } = this.settingsSvc;
+    this.dateFormat = await this.settingsSvc.local(DATE_FORMAT_PREF).catch(error => {
+      this.qv.logError(error);
+      return 'MMM D, YYYY';
+    });
+  }
+}

@@ -1,0 +1,126 @@
+import { ChangeDetectorRef, Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { atOutline, paperPlaneOutline } from 'ionicons/icons';
+import { CommentInput } from '../../components/comment-input';
+import { MentionList } from '../../components/mention-list';
+import { MentionSet } from '../../components/mention-set';
+import { TrackClick } from '../../components/track-click';
+import { ApiService } from '../../core/api-service';
+import { CheckinService } from '../../core/checkin-service';
+import { HapticService } from '../../core/haptic-service';
+import type { Checkin, Comment } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+import { EventBus } from '../../navigation/events';
+import { Keyboard } from '../../platform/keyboard';
+import { Platform } from '../../platform/platform';
+
+/** Where comments on a check-in are written. What could not be sent comes back into the box. */
+@Component({
+  selector: 'comment-bar',
+  imports: [CommentInput, IonIcon, MentionList, TrackClick],
+  template: `
+    <mention-list />
+    <div class="write">
+      <button
+        type="button"
+        class="ib"
+        aria-label="Add new mention"
+        qvTrack="CheckinDetail:AppendCommentMention"
+        (click)="appendCommentMention()"
+      >
+        <ion-icon name="at-outline" aria-hidden="true" />
+      </button>
+      <comment-input
+        class="field"
+        [(comment)]="newComment"
+        [mentions]="mentions"
+        [maxCommentLength]="maxCommentLength"
+        (keydown.enter)="onEnter($event)"
+      />
+      <span class="s3">{{ maxCommentLength - newComment.length }}</span>
+      <button type="button" class="ib" aria-label="Send comment" (click)="sendComment()">
+        <ion-icon name="paper-plane-outline" aria-hidden="true" />
+      </button>
+    </div>
+  `,
+})
+export class CommentBar implements OnInit {
+  private readonly qv = inject(ApiService);
+  private readonly checkinSvc = inject(CheckinService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly hap = inject(HapticService);
+  private readonly events = inject(EventBus);
+  private readonly keyboard = inject(Keyboard);
+  private readonly platform = inject(Platform);
+  private readonly view = inject(ChangeDetectorRef);
+
+  @Input({ required: true }) checkin!: Checkin;
+
+  protected newComment = '';
+  protected mentions = new MentionSet();
+  protected maxCommentLength = 140;
+  private readonly input = viewChild.required(CommentInput);
+
+  constructor() {
+    addIcons({ atOutline, paperPlaneOutline });
+  }
+
+  async ngOnInit(): Promise<void> {
+    const { COMMENT_EXTENDED } = this.settingsSvc;
+    const isExtended = await this.settingsSvc.local(COMMENT_EXTENDED).catch(error => this.qv.logError(error));
+    if (isExtended) this.maxCommentLength = 255;
+  }
+
+  focus(): void {
+    this.hap.haptic();
+    this.input().setFocus();
+  }
+
+  reply({ user }: Comment): void {
+    this.append(this.gap);
+    this.input().addMention(this.newComment.length, user);
+    this.append(' ');
+    this.focus();
+  }
+
+  protected appendCommentMention(): void {
+    this.append(`${this.gap}@`);
+    this.focus();
+  }
+
+  protected onEnter(event: Event): void {
+    event.preventDefault();
+    void this.sendComment();
+  }
+
+  protected async sendComment(): Promise<void> {
+    this.hap.haptic();
+    if (!this.newComment) return;
+    const { checkin, newComment } = this;
+    const mentions = this.mentions.copy();
+    this.input().clear();
+    void this.qv.loading.on();
+    try {
+      checkin.comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
+      if (this.platform.isDevice) void this.keyboard.hide();
+      this.events.publish('checkin:update', checkin);
+    } catch (error) {
+      if (!this.newComment) Object.assign(this, { newComment, mentions });
+      this.qv.handleError(error, 'Could not add comment to checkin.');
+    } finally {
+      void this.qv.loading.off();
+    }
+  }
+
+  /** What parts a name from the text before it. */
+  private get gap(): '' | ' ' {
+    return /\S$/.test(this.newComment) ? ' ' : '';
+  }
+
+  /** The field has the text at once, so that the cursor can stand at its end. */
+  private append(text: string): void {
+    this.newComment = (this.newComment + text).slice(0, this.maxCommentLength);
+    this.view.detectChanges();
+  }
+}
