@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { CheckinType } from './beer-service';
+import { CacheService } from './cache-service';
 import { utcOffset } from './dates';
 import { venueCategories } from './list-fields';
 import { CheckinPagedList, PhotoPagedList, UserPagedList, shapeCheckins } from './list-requests';
@@ -46,6 +47,7 @@ const PAGE = 15;
 
 @Injectable({ providedIn: 'root' })
 export class VenueService extends MenuService {
+  private readonly cacheSvc = inject(CacheService);
   private readonly settingsSvc = inject(SettingsService);
 
   async info(venueId: Id | string, timezone?: string | number): Promise<Venue> {
@@ -59,7 +61,19 @@ export class VenueService extends MenuService {
     return (await this.qv.get<{ venue: Venue }>(withQuery(apiPath('/venue/info', venueId), { compact: true }))).venue;
   }
 
-  /** Venues for a check-in. This and the three below answer nothing when the request fails. */
+  /** What `offerNearby` answered within the last minute. */
+  lastNearby(): Promise<NearbyVenues | null> {
+    return this.cacheSvc.get(this.cacheSvc.NEARBY_VENUES_KEY);
+  }
+
+  /** Venues for the form of a check-in. They are kept a while for the next form. */
+  async offerNearby(lat: number, lng: number): Promise<NearbyVenues | undefined> {
+    const found = await this.nearby(lat, lng);
+    if (found) await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, found, 60).catch(error => this.qv.logError(error));
+    return found;
+  }
+
+  /** This and the three below answer nothing when the request fails. */
   nearby(lat: number, lng: number, limit = 5): Promise<NearbyVenues | undefined> {
     return this.around('/venue/around', { lat, lng, limit });
   }

@@ -145,7 +145,11 @@ export const pageTable = {
   ProfilePage: { segment: 'profile', priority: 'low', load: notHere },
   PrivacyPage: { segment: 'privacy', priority: 'off', load: notHere },
   PromoDetailPage: { segment: 'promo-detail', priority: 'off', load: notHere },
-  QuickCheckinPage: { segment: 'quick-check-in', priority: 'low', load: notHere },
+  QuickCheckinPage: {
+    segment: 'quick-check-in',
+    priority: 'low',
+    load: () => import('./quick-check-in/quick-check-in-page').then(m => m.QuickCheckinPage),
+  },
   RatingsByBreweryPage: { segment: 'ratings-by-brewery', priority: 'low', load: notHere },
   RatingsByServingTypePage: { segment: 'ratings-by-serving-types', priority: 'low', load: notHere },
   RatingsByStylePage: { segment: 'ratings-by-style', priority: 'low', load: notHere },

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api-service';
-import { CacheService } from '../../core/cache-service';
 import { CheckinData, present } from '../../core/checkin-data';
 import { CheckinService } from '../../core/checkin-service';
 import { GeolocationService, PositionError } from '../../core/geolocation-service';
@@ -20,15 +19,12 @@ interface Coordinates {
 /** A check-in may know the name of its event only. */
 type CheckinEvent = Extract<Checkin['event'], { event_id: Id }>;
 
-const VENUES_SECONDS = 60;
-
 /** Where the beer is drunk, at which event, and where it was bought. */
 @Injectable()
 export class CheckinPlace {
   private readonly data = inject(CheckinData);
   private readonly sharing = inject(CheckinSharing);
   private readonly qv = inject(ApiService);
-  private readonly cacheSvc = inject(CacheService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly venueSvc = inject(VenueService);
@@ -147,7 +143,7 @@ export class CheckinPlace {
     const position = await this.geolocationSvc.getCurrentPosition();
     if (!position || !position.coords) return;
     this.setPosition(position.coords);
-    this.nearby = (await this.cacheSvc.get<NearbyVenues>(this.cacheSvc.NEARBY_VENUES_KEY)) ?? undefined;
+    this.nearby = (await this.venueSvc.lastNearby()) ?? undefined;
   }
 
   private setPosition({ latitude, longitude }: Coordinates, isEstimate = false): void {
@@ -159,11 +155,7 @@ export class CheckinPlace {
 
   private async getLocations({ latitude, longitude }: Coordinates): Promise<void> {
     await Promise.all([
-      this.venueSvc.nearby(latitude, longitude).then(async nearby => {
-        if (!nearby) return;
-        this.nearby = nearby;
-        await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, nearby, VENUES_SECONDS);
-      }),
+      this.venueSvc.offerNearby(latitude, longitude).then(nearby => (this.nearby = nearby ?? this.nearby)),
       this.venueSvc.nearbyRetail(latitude, longitude, true).then(retail => {
         if (!retail) return;
         this.nearbyRetailVenues = retail.venues;

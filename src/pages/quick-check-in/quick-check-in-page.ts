@@ -1,0 +1,171 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { BeerItem } from '../../components/beer-item';
+import { RatingInput } from '../../components/rating-input';
+import { TrackClick } from '../../components/track-click';
+import { VenueChoice } from '../../components/venue-choice';
+import { ApiService } from '../../core/api-service';
+import { BeerService } from '../../core/beer-service';
+import { CheckinData } from '../../core/checkin-data';
+import { CheckinFinish } from '../../core/checkin-finish';
+import { utcOffset } from '../../core/dates';
+import { GeolocationService } from '../../core/geolocation-service';
+import { ListedBeer } from '../../core/models';
+import { Venue } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+import { VenueService } from '../../core/venue-service';
+import { EventBus } from '../../navigation/events';
+import { PageStack } from '../../navigation/page-stack';
+import { ScreenReader } from '../../platform/screen-reader';
+
+const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
+
+/** A sheet over the list that the user looks at: checks its beer in at once, or leads on. */
+@Component({
+  selector: 'page-quick-check-in',
+  imports: [BeerItem, IonIcon, RatingInput, TrackClick, VenueChoice],
+  templateUrl: './quick-check-in-page.html',
+})
+export class QuickCheckinPage implements OnInit {
+  @Input() params!: {
+    beer: ListedBeer;
+    /** There are check-ins of this beer to look at. */
+    showDistinct?: boolean;
+    /** The beer was chosen among the recommended ones. */
+    is_rec?: boolean;
+  };
+  /** What the opener is to do next. */
+  declare readonly modalResult: { method: string };
+
+  private readonly beerSvc = inject(BeerService);
+  private readonly events = inject(EventBus);
+  private readonly finish = inject(CheckinFinish);
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly qv = inject(ApiService);
+  private readonly screenReader = inject(ScreenReader);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly stack = inject(PageStack);
+  private readonly venueSvc = inject(VenueService);
+
+  protected readonly checkinData = new CheckinData();
+  protected isScreenReaderRunning = false;
+  protected isLocating = true;
+  protected venues: Venue[] = [];
+  protected selectedVenue?: Venue;
+
+  ngOnInit(): void {
+    const { beer, is_rec } = this.params;
+    Object.assign(this.checkinData, {
+      bid: beer.bid,
+      is_reco: is_rec ? 1 : 0,
+      promo_v2: 'true',
+      rating: beer.auth_rating || 0,
+      timezone: this.qv.timezone(),
+      gmt_offset: utcOffset(),
+    } satisfies Partial<CheckinData>);
+    for (const part of [this.loadVenues(), this.loadRating(), this.lookForScreenReader()]) part.catch(error => this.qv.logError(error));
+    this.qv.trackEventView('quickCheckin:open');
+  }
+
+  protected selectVenue(venue: Venue): void {
+    this.qv.trackEventView('quickCheckin:addLocation');
+    this.selectedVenue = venue;
+    this.checkinData.foursquare_id = venue.foursquare.foursquare_id;
+  }
+
+  protected clearVenue(): void {
+    this.qv.trackEventView('quickCheckin:removeLocation');
+    this.selectedVenue = undefined;
+    this.checkinData.foursquare_id = null;
+    this.checkinData.foursquare = 'off';
+  }
+
+  protected async toggleNotifications(): Promise<void> {
+    const { beer } = this.params;
+    void this.qv.loading.on();
+    try {
+      beer.subscribe_status = await this.beerSvc.toggleSubscription(beer.bid);
+    } catch (error) {
+      this.qv.handleError(error, 'Could not change the subscription status.');
+    } finally {
+      void this.qv.loading.off();
+    }
+  }
+
+  protected async add(): Promise<void> {
+    void this.remember();
+    this.qv.trackEventView('quickCheckin:checkin');
+    await this.addSharing().catch(error => this.qv.logError(error));
+    await this.finish.post(this.checkinData, this.stack);
+  }
+
+  protected cancel(): void {
+    this.qv.trackEventView('quickCheckin:cancel');
+    void this.stack.closeModal();
+  }
+
+  // What the opener does next
+
+  protected viewFullCheckin(): void {
+    void this.remember();
+    this.leadOn('fullCheckin');
+  }
+
+  protected addToList(): void {
+    this.leadOn('addToList');
+  }
+
+  protected view(method: 'findIt' | 'yourCheckins' | 'detail'): void {
+    this.events.publish('recent:beer', { bid: this.params.beer.bid });
+    this.leadOn(method, method === 'detail' ? 'viewDetails' : method);
+  }
+
+  private leadOn(method: string, event = method): void {
+    this.qv.trackEventView(`quickCheckin:${event}`);
+    void this.stack.closeModal({ method });
+  }
+
+  /** Puts the beer among those selected lately, where the user wants that. */
+  private async remember(): Promise<void> {
+    try {
+      const isWanted = await this.settingsSvc.local(this.settingsSvc.RECENTLY_ADDDED_ON_QC);
+      if (isWanted) this.events.publish('recent:beer', { bid: this.params.beer.bid });
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  private async addSharing(): Promise<void> {
+    const { CHECKINS_TO_FACEBOOK, CHECKINS_TO_TWITTER, CHECKINS_TO_SWARM } = this.settingsSvc;
+    const [facebook, twitter, swarm] = await this.settingsSvc.localMulti(CHECKINS_TO_FACEBOOK, CHECKINS_TO_TWITTER, CHECKINS_TO_SWARM);
+    this.checkinData.facebook = onOff(facebook);
+    this.checkinData.twitter = onOff(twitter);
+    if (this.selectedVenue) this.checkinData.foursquare = onOff(swarm);
+  }
+
+  private async loadVenues(): Promise<void> {
+    try {
+      const position = await this.geolocationSvc.getCurrentPosition();
+      if (!position || !position.coords) return;
+      const { latitude, longitude } = position.coords;
+      Object.assign(this.checkinData, { geolat: latitude, geolng: longitude });
+      const found = (await this.venueSvc.lastNearby()) ?? (await this.venueSvc.offerNearby(latitude, longitude));
+      this.venues = [...(found?.recentVenues ?? []), ...(found?.venues ?? [])];
+    } finally {
+      this.isLocating = false;
+    }
+  }
+
+  private async loadRating(): Promise<void> {
+    const { beer } = this.params;
+    const { rating } = this.checkinData;
+    const reply = await this.beerSvc.userBeerRating(beer.bid);
+    beer.subscribe_status = reply.subscribe_status;
+    // Whoever has rated meanwhile knows better.
+    if (this.checkinData.rating === rating) this.checkinData.rating = reply.rating_score;
+  }
+
+  private async lookForScreenReader(): Promise<void> {
+    this.isScreenReaderRunning = await this.screenReader.isOn();
+  }
+}
