@@ -2,6 +2,8 @@ import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angula
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SearchBar } from '../../components/search-bar';
 import { ApiService } from '../../core/api-service';
@@ -10,11 +12,23 @@ import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
 import { SearchSegments } from './search-segments';
 import { SearchView } from './search-view';
+import { StartView } from './start-view';
 
 /** The first page: what there is to discover and, once the search box is touched, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [IonContent, IonHeader, IonIcon, IonToolbar, SearchBar, SearchSegments, SearchView],
+  imports: [
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    IonToolbar,
+    SearchBar,
+    SearchSegments,
+    SearchView,
+    StartView,
+  ],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
 })
@@ -27,7 +41,8 @@ export class DiscoverPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
-  @ViewChild(SearchBar) private searchBar!: SearchBar;
+  @ViewChild(SearchBar) protected searchBar!: SearchBar;
+  @ViewChild(StartView) private startView!: StartView;
   @ViewChild(IonContent) private content!: IonContent;
   private stopHearingPicks?: () => void;
 
@@ -35,7 +50,6 @@ export class DiscoverPage implements OnInit {
     this.search.isOpen = !!this.params?.searchForBeer;
     // A page that another one opened for a search leaves the tab's topics to the tab's own.
     if (!this.params) this.answerTab();
-    this.search.loadRecent().catch(error => this.qv.logError(error));
   }
 
   ionViewWillEnter(): void {
@@ -62,6 +76,11 @@ export class DiscoverPage implements OnInit {
     this.search.isOpen = false;
     this.search.clear();
     void this.content.scrollToTop();
+  }
+
+  protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
+    await this.startView.load(true);
+    await refresher.complete();
   }
 
   protected scan(): void {

@@ -88,7 +88,11 @@ export class DiscoverSearch {
   }
 
   async loadRecent(): Promise<void> {
-    this.recent = await this.searchSvc.previouslySelectedSearchResults();
+    try {
+      this.recent = await this.searchSvc.previouslySelectedSearchResults();
+    } catch (error) {
+      this.qv.logError(error);
+    }
   }
 
   async remember(type: RecentItem['item_type'], id: Id): Promise<void> {
@@ -100,8 +104,12 @@ export class DiscoverSearch {
   }
 
   async clearRecent(): Promise<void> {
-    await this.searchSvc.clearSelectedSearchResults();
-    this.recent = [];
+    try {
+      await this.searchSvc.clearSelectedSearchResults();
+      this.recent = [];
+    } catch (error) {
+      this.qv.logError(error);
+    }
   }
 
   private find(): Promise<void> {

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, OnInit, inject } from '@angular/core';
 import { BeerItem } from '../../components/beer-item';
 import { BreweryItem } from '../../components/brewery-item';
 import { CenteredSpinner } from '../../components/centered-spinner';
@@ -17,6 +17,7 @@ import { SettingsService } from '../../core/settings-service';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
+import { HadBeers } from './had-beers';
 
 const NEARBY = 50;
 
@@ -26,13 +27,20 @@ const NEARBY = 50;
   imports: [AsyncPipe, BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, VenueItem],
   templateUrl: './search-view.html',
 })
-export class SearchView {
+export class SearchView implements OnInit {
   protected readonly search = inject(DiscoverSearch);
+  private readonly hadBeers = inject(HadBeers);
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
   private readonly searchSvc = inject(SearchService);
   private readonly settingsSvc = inject(SettingsService);
   private readonly stack = inject(PageStack);
+
+  async ngOnInit(): Promise<void> {
+    void this.hadBeers.refresh();
+    await this.searchSvc.convertLocalStorageSelectedSearchResults();
+    await this.search.loadRecent();
+  }
 
   protected viewBeer(beer: BeerSearchHit): void {
     void this.search.remember('Beer', beer.bid);

@@ -1,0 +1,40 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { UserService } from '../../core/user-service';
+import { Id } from '../../core/records';
+import { SettingsService } from '../../core/settings-service';
+
+type Reply = Awaited<ReturnType<UserService['userBeerListIds']>>;
+
+/** The beers that the user has had, which searches mark. */
+@Injectable({ providedIn: 'root' })
+export class HadBeers {
+  private readonly userSvc = inject(UserService);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  /** The list of the last time stays in force when the new one cannot be had. */
+  async refresh(): Promise<void> {
+    try {
+      const user = await this.qv.getUser();
+      if (!user) throw new Error('Nobody is signed in.');
+      const ids = await decode(await this.userSvc.userBeerListIds('server'), user.uid);
+      await this.settingsSvc.local(this.settingsSvc.USER_BEER_LIST_ID, JSON.stringify(ids));
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+}
+
+export async function decode(reply: Reply, uid: Id): Promise<Id[]> {
+  if (Array.isArray(reply)) return reply;
+  if (reply.hash) {
+    const { default: Hashids } = await import('hashids');
+    return new Hashids(`${uid}${buildSettings.beerListSalt}`).decode(reply.data).map(Number);
+  }
+  return atob(reply.data)
+    .split(',')
+    .filter(id => id)
+    .map(Number);
+}

@@ -1,0 +1,57 @@
+import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { MoreArrow } from '../../components/more-arrow';
+import { TranslatePipe } from '../../components/text-pipes';
+import { ListedBeer } from '../../core/models';
+import { ListLoader, PagedList } from '../../core/paged-list';
+import { PageStack } from '../../navigation/page-stack';
+import { DiscoverSearch } from './discover-search';
+import { RecommendedCard } from './recommended-card';
+
+/** Beers that the user may like, side by side. */
+@Component({
+  selector: 'recommended-beers',
+  imports: [CenteredSpinner, MoreArrow, RecommendedCard, TranslatePipe],
+  host: { class: 'card' },
+  template: `
+    <div class="cardhead">
+      @if (source.loading) {
+        <centered-spinner />
+      } @else {
+        <button type="button" class="inl" aria-label="Recommended. Slide cards for more recommendations." (click)="viewAll()">
+          {{ 'recommended' | translate }} <more-arrow />
+        </button>
+        @if (source.list?.length) {
+          <button type="button" class="btn text" aria-label="see all recommendations" (click)="viewAll()">
+            {{ 'see_all' | translate }}
+          </button>
+        }
+      }
+    </div>
+    @if (source.list?.length) {
+      <div class="recs">
+        @for (beer of source.list; track beer) {
+          <recommended-card [beer]="beer" [barcode]="search.barcode" />
+        }
+      </div>
+    } @else if (!source.loading) {
+      <div class="msg">
+        <p class="name">{{ 'empty_recommendations' | translate }}</p>
+        <p class="s2">{{ 'empty_recommendations_line_2' | translate }}</p>
+        <button type="button" class="btn main" (click)="find.emit()">{{ 'find_a_beer' | translate }}</button>
+      </div>
+    }
+  `,
+})
+export class RecommendedBeers {
+  @Input({ required: true }) source!: ListLoader<PagedList<ListedBeer>>;
+  /** The user would rather look for one. */
+  @Output() readonly find = new EventEmitter<void>();
+
+  protected readonly search = inject(DiscoverSearch);
+  private readonly stack = inject(PageStack);
+
+  protected viewAll(): void {
+    void this.stack.push('RecommendedPage', { beers: this.source.list });
+  }
+}

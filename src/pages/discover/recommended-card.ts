@@ -1,0 +1,88 @@
+import { Component, Input, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { RowPicture } from '../../components/row-picture';
+import { TrackClick } from '../../components/track-click';
+import { ApiService } from '../../core/api-service';
+import { BeerService } from '../../core/beer-service';
+import { ListedBeer } from '../../core/models';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+
+/** One recommended beer. */
+@Component({
+  selector: 'recommended-card',
+  imports: [IonIcon, RowPicture, TrackClick],
+  template: `
+    <button type="button" class="tap beer" qvTrack="DiscoverPage:recommend:viewBeer" (click)="viewBeer()">
+      <row-picture [src]="beer.beer_label" />
+      <span class="name">{{ beer.beer_name }}</span>
+      <span class="s2">{{ beer.brewery.brewery_name }}</span>
+      <span class="s3">{{ beer.beer_style }}</span>
+    </button>
+    <div class="acts">
+      <button
+        type="button"
+        class="ib"
+        [attr.aria-label]="'add ' + beer.beer_name + ' to list'"
+        qvTrack="DiscoverPage:recommend:addToList"
+        (click)="addToList()"
+      >
+        <ion-icon src="assets/icons/list-add.svg" aria-hidden="true" />
+      </button>
+      <button
+        type="button"
+        class="ib"
+        [attr.aria-label]="'find ' + beer.beer_name"
+        qvTrack="DiscoverPage:recommend:findIt"
+        (click)="findIt()"
+      >
+        <ion-icon src="assets/icons/find.svg" aria-hidden="true" />
+      </button>
+      <button
+        type="button"
+        class="ib"
+        [attr.aria-label]="'subscribe to notifications for ' + beer.beer_name"
+        [attr.aria-pressed]="!!beer.subscribe_status?.is_subscribed"
+        qvTrack="DiscoverPage:recommend:subscriberBeer"
+        (click)="toggleNotifications()"
+      >
+        <ion-icon [src]="'assets/icons/bell' + (beer.subscribe_status?.is_subscribed ? '-on' : '') + '.svg'" aria-hidden="true" />
+      </button>
+    </div>
+  `,
+})
+export class RecommendedCard {
+  @Input({ required: true }) beer!: ListedBeer;
+  /** The last product barcode that was scanned. */
+  @Input() barcode?: string;
+
+  private readonly beerSvc = inject(BeerService);
+  private readonly qv = inject(ApiService);
+  private readonly overlays = inject(Overlays);
+  private readonly stack = inject(PageStack);
+
+  protected viewBeer(): void {
+    void this.stack.push('BeerPage', { beer: this.beer, barcode: this.barcode, is_rec: true });
+  }
+
+  /** The bell answers at once, and goes back when the server does not follow. */
+  protected async toggleNotifications(): Promise<void> {
+    const { beer } = this;
+    const before = beer.subscribe_status;
+    beer.subscribe_status = { ...before, is_subscribed: !before?.is_subscribed };
+    try {
+      beer.subscribe_status = await this.beerSvc.toggleSubscription(beer.bid);
+    } catch (error) {
+      beer.subscribe_status = before;
+      this.qv.handleError(error, 'Could not change the subscription status.');
+    }
+  }
+
+  protected addToList(): void {
+    void this.overlays.modal('AddToListPage', { item: { item_id: this.beer.bid, item_type: 'beer' }, is_rec: true });
+  }
+
+  protected findIt(): void {
+    void this.stack.push('FindItPage', { beer: this.beer });
+  }
+}

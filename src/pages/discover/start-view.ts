@@ -1,0 +1,158 @@
+import { Component, DestroyRef, EventEmitter, OnInit, Output, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { MoreArrow } from '../../components/more-arrow';
+import { TranslatePipe } from '../../components/text-pipes';
+import { TrackClick } from '../../components/track-click';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { GeolocationService } from '../../core/geolocation-service';
+import { Coordinates } from '../../core/hosted-search';
+import { ListedBeer } from '../../core/models';
+import { ListLoader, PagedList } from '../../core/paged-list';
+import { withQuery } from '../../core/paths';
+import { Badge, Beer, DiscoverTile } from '../../core/records';
+import { RideService } from '../../core/ride-service';
+import { SettingsService } from '../../core/settings-service';
+import { UserService } from '../../core/user-service';
+import { EventBus } from '../../navigation/events';
+import { PageStack } from '../../navigation/page-stack';
+import { DiscoverSearch } from './discover-search';
+import { RecommendedBeers } from './recommended-beers';
+
+/** The server's switch for the row of local badges. */
+const LOCAL_BADGES_FLAG = 'APP_LOCAL_BADGE_SETTING_TILE';
+/** The page fills itself without a position that takes longer, and once more when it comes. */
+const PATIENCE_MS = 1500;
+
+/** What the page offers as long as nobody searches. */
+@Component({
+  selector: 'start-view',
+  imports: [IonIcon, MoreArrow, RecommendedBeers, TrackClick, TranslatePipe],
+  templateUrl: './start-view.html',
+})
+export class StartView implements OnInit {
+  @Output() readonly find = new EventEmitter<void>();
+
+  protected readonly stack = inject(PageStack);
+  protected readonly rideSvc = inject(RideService);
+  private readonly events = inject(EventBus);
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly owner = inject(DestroyRef);
+  private readonly qv = inject(ApiService);
+  private readonly search = inject(DiscoverSearch);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly userSvc = inject(UserService);
+
+  protected verifyEmail = false;
+  protected lists?: { sponsored: DiscoverTile[]; regular: DiscoverTile[] };
+  protected loadingLists = true;
+  protected showLocalBadges = false;
+  protected readonly shortcuts = [
+    { page: 'TrendingBeersPage', text: 'trending_beers', icon: 'trend' },
+    { page: 'TrendingLocationsPage', text: 'trending_locations', icon: 'find' },
+    { page: 'TopRatedBeersPage', text: 'top_rated_beers', icon: 'star-line' },
+    { page: 'TopRatedBreweriesPage', text: 'top_rated_breweries', icon: 'brewery' },
+    { page: 'GlobalFeedPage', text: 'global_feed', icon: 'globe' },
+  ] as const;
+  protected readonly recommended = new ListLoader<PagedList<ListedBeer>>();
+  private localBadges?: Badge[];
+
+  ngOnInit(): void {
+    this.events.subscribe('email:need-verify', () => void this.checkEmail(), this.owner);
+    this.events.subscribe('discover:reload', ({ beer, is_reco }) => this.forget(beer, !!is_reco), this.owner);
+    this.events.subscribe('discover:update:location', () => void this.updateLocation(), this.owner);
+    void this.checkEmail();
+    void this.loadLocalBadges();
+    void this.load();
+  }
+
+  /** Resolves when it is known what is near, not when all of it is there. */
+  async load(force = false): Promise<void> {
+    const position = this.geolocationSvc.whereabouts(force);
+    const early = await Promise.race([position, new Promise<undefined>(done => setTimeout(done, PATIENCE_MS))]);
+    void this.fill(early);
+    const late = early ? undefined : await position;
+    if (late) void this.fill(late);
+  }
+
+  protected viewLocalBadges(): void {
+    void this.stack.push('LocalBadgesPage', { badges: this.localBadges, authUser: false, showSearchBar: true });
+  }
+
+  protected async open({ view_type, target_url, template_type }: DiscoverTile): Promise<void> {
+    if (view_type === 'external') await this.qv.visitURL(target_url);
+    else if (view_type === 'list') await this.stack.push('ListViewPage', { endpoint: target_url, template_type });
+  }
+
+  protected async hide({ discover_id }: DiscoverTile): Promise<void> {
+    this.lists!.sponsored = this.lists!.sponsored.filter(tile => tile.discover_id !== discover_id);
+    await this.userSvc.hideDiscoverTile(discover_id).catch(error => this.qv.logError(error));
+  }
+
+  protected async startEmailValidation(): Promise<void> {
+    const access_token = await this.qv.getAccessToken();
+    void this.qv.visitURL(withQuery(`${buildSettings.webSite}/account/start_email_validation`, { access_token }));
+    this.verifyEmail = false;
+    await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS, true);
+  }
+
+  private async checkEmail(): Promise<void> {
+    const isVerified = await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS).catch(error => this.qv.logError(error));
+    if (isVerified === false) this.verifyEmail = true;
+  }
+
+  private async fill(near?: Coordinates): Promise<void> {
+    this.search.near = near;
+    await Promise.all([this.loadNearby(near), this.loadRecommended(near)]);
+  }
+
+  private async updateLocation(): Promise<void> {
+    const near = await this.geolocationSvc.whereabouts(true);
+    if (near) await this.loadNearby(near);
+  }
+
+  private async loadNearby(near?: Coordinates): Promise<void> {
+    if (near) this.settingsSvc.updateUserLocation(near.latitude, near.longitude).catch(() => undefined);
+    await Promise.all([this.loadLists(near), this.loadLocalBadges(near)]);
+  }
+
+  private async loadLists(near?: Coordinates): Promise<void> {
+    try {
+      this.lists = await this.userSvc.discoverLists(near?.latitude, near?.longitude);
+    } catch (error) {
+      this.qv.logError(error);
+    } finally {
+      this.loadingLists = false;
+    }
+  }
+
+  /** The server's word counts until it is known whether there are any badges near. */
+  private async loadLocalBadges(near?: Coordinates): Promise<void> {
+    try {
+      this.showLocalBadges = !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG)) || this.showLocalBadges;
+      if (!near) return;
+      const { DISTANCE_PREF, LOCAL_BADGE_RADIUS } = this.settingsSvc;
+      const [unit, radius] = await this.settingsSvc.localMulti(DISTANCE_PREF, LOCAL_BADGE_RADIUS);
+      const { badges } = await this.userSvc.nearbyLocalBadges(near.latitude, near.longitude, unit, radius);
+      this.localBadges = badges;
+      this.showLocalBadges = badges.length > 0;
+    } catch (error) {
+      this.showLocalBadges = false;
+      this.qv.logError(error);
+    }
+  }
+
+  private async loadRecommended(near?: Coordinates): Promise<void> {
+    try {
+      await this.recommended.load(() => this.userSvc.recommended(near?.latitude, near?.longitude));
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  /** A recommendation that was followed has done its work. */
+  private forget({ bid }: Beer, isRecommended: boolean): void {
+    if (isRecommended) this.recommended.list?.remove(beer => beer.bid === bid);
+    if (!this.recommended.list?.length) void this.load();
+  }
+}
