@@ -75,10 +75,10 @@ export class CheckinFinish {
 
   /** First the cards of what was earned, if anything was, then the message. Below them the app goes to where the check-in shows. */
   private async celebrate(checkin: Checkin, isReco: 0 | 1): Promise<void> {
-    const whenShown = () => void this.spread(checkin, isReco);
     const earned = [checkin.badges, checkin.promotions, checkin.list_remove_options];
-    if (earned.some(list => list?.items.length)) await this.overlays.modal('CheersPage', { checkin }, { whenShown });
-    else whenShown();
+    if (earned.some(list => list?.items.length))
+      await this.overlays.modal('CheersPage', { checkin }, { whenShown: () => void this.spread(checkin, isReco) });
+    else await this.spread(checkin, isReco);
     this.toastSvc.toast(successMessage(checkin), 7000);
   }
 
@@ -87,8 +87,20 @@ export class CheckinFinish {
       this.qv.logError(error);
       return true;
     });
-    if (!keepsPlace) this.events.publish('tab:post-checkin-reset');
+    const arrival = keepsPlace ? undefined : this.goToFeed();
     this.events.publish('discover:reload', { beer, is_reco });
+    await arrival;
+  }
+
+  /** Resolves on arrival: a message shown before would leave with the pages that close. */
+  private goToFeed(): Promise<void> {
+    return new Promise(arrived => {
+      const end = this.events.subscribe('feed:new', () => {
+        end();
+        arrived();
+      });
+      this.events.publish('tab:post-checkin-reset');
+    });
   }
 }
 

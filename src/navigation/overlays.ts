@@ -45,9 +45,6 @@ type ModalStyle = Pick<ModalOptions, 'cssClass' | 'breakpoints' | 'initialBreakp
   whenShown?: () => void;
 };
 
-/** Page changes this soon after a toast belong to what the toast tells of. */
-const SETTLING_MS = 1000;
-
 /** Opens everything that lies above the pages, and knows what is open. Every answer comes after the overlay has closed. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
@@ -121,8 +118,7 @@ export class Overlays {
     const { toasts } = await this.kit.load();
     const toast = await toasts.create({ positionAnchor, ...options });
     await toast.present();
-    const shownAt = Date.now();
-    const leave = () => void (Date.now() - shownAt > SETTLING_MS && toast.dismiss());
+    const leave = () => void toast.dismiss();
     if (leavesWithPage) document.addEventListener('ionNavWillChange', leave, true);
     const { role } = await toast.onDidDismiss();
     document.removeEventListener('ionNavWillChange', leave, true);

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import { expect, openTab, test } from './app';
+
+const harbour = { latitude: 55.42, longitude: -1.6 };
+test.use({ permissions: ['geolocation'], geolocation: harbour });
+
+const form = (page: Page) => page.locator('page-checkin');
+const comment = (page: Page) => form(page).getByRole('textbox');
+const post = (page: Page) => form(page).locator('ion-footer').getByRole('button', { name: 'Check-in', exact: true }).click();
+const section = (page: Page, heading: string) =>
+  form(page)
+    .locator('section')
+    .filter({ has: page.getByRole('button', { name: heading, exact: true }) });
+
+/** From the newest beer in the feed. */
+async function compose(page: Page): Promise<void> {
+  await openTab(page, 'Activity');
+  await page.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
+  await page.locator('ion-action-sheet').getByRole('button', { name: 'Check-in' }).click();
+  await expect(comment(page)).toBeVisible();
+}
+
+/** The next check-in brings no cards that would come before the message. */
+const earnNothing = (page: Page) =>
+  page.route('**/checkin/add?*', async route => {
+    const reply = await (await route.fetch()).json();
+    for (const list of ['badges', 'promotions', 'list_remove_options']) reply.response[list].items = [];
+    await route.fulfill({ json: reply });
+  });
+
+test('a beer is rated, described and checked in', async ({ app }) => {
+  await compose(app);
+  await form(app).locator('ion-range').click(); // in the middle
+  await expect(form(app).getByText('2.50')).toBeVisible();
+
+  await comment(app).pressSequentially('With @jo');
+  await app.getByRole('button', { name: 'Joe Lindner joelindner' }).click();
+  await app.keyboard.type('and the gulls');
+  await app.keyboard.press('Enter');
+
+  await section(app, 'Serving Style').getByRole('button', { name: 'Can' }).click();
+  await section(app, 'Location')
+    .getByRole('button', { name: /The Leaning Lighthouse/ })
+    .click();
+  await earnNothing(app);
+  await post(app);
+
+  await expect(app.getByText(/^Success! This is your \d+\w\w check-in to this beer/)).toBeVisible();
+  const card = app.locator('checkin-content').first();
+  await expect(card).toContainText('With Joe L. and the gulls');
+  await expect(card).toContainText('The Leaning Lighthouse');
+  await expect(card).toContainText('Can');
+  await expect(card).toContainText('2.50');
+});
+
+test('another place has other events', async ({ app }) => {
+  await compose(app);
+  const place = section(app, 'Location');
+  await place.getByRole('button', { name: /The Leaning Lighthouse/ }).click();
+  await expect(section(app, 'Events')).toHaveCount(0);
+  await place.getByRole('button', { name: 'remove location' }).click();
+
+  await place.getByRole('button', { name: 'Location', exact: true }).click();
+  const places = app.locator('page-add-location');
+  await places.getByRole('searchbox').fill('heron');
+  await app.keyboard.press('Enter');
+  await places.getByText('The Late Heron').first().click();
+  await section(app, 'Events').getByRole('button', { name: 'Tap Takeover: Hollin Yard' }).click();
+  await expect(section(app, 'Events').getByRole('button', { name: 'remove event' })).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use({ device: 'android' });
+
+  test.beforeEach(({ phone }) => {
+    phone.state.position = harbour;
+  });
+
+  test('what was typed outlives the back button, a refusal and a lost network', async ({ app, phone }) => {
+    await compose(app);
+    await comment(app).fill('Worth every step.');
+    await form(app).getByRole('button', { name: 'Save' }).click();
+    const question = app.getByRole('alertdialog');
+
+    await section(app, 'Serving Style').getByRole('button', { name: 'Serving Style' }).click();
+    await expect(app.locator('page-serving-style')).toBeVisible();
+    await phone.press('back');
+    await expect(app.locator('page-serving-style')).toHaveCount(0);
+    await phone.press('back');
+    await expect(question).toContainText('Discard Check-in');
+    await question.getByRole('button', { name: 'Cancel' }).click();
+
+    phone.state.permissions.photos = 'denied';
+    await form(app).getByRole('button', { name: 'add photo' }).click();
+    await app.getByRole('button', { name: 'Photo Gallery' }).click();
+    await expect(question).toContainText('You do not appear to have the required permissions enabled to use the Gallery.');
+    await question.getByRole('button', { name: 'Not Now' }).click();
+
+    await phone.loseNetwork();
+    await post(app);
+    await expect(question).toContainText('You do not appear to be connected to the internet.');
+    await question.getByRole('button', { name: 'OK' }).click();
+    await phone.findNetwork();
+
+    await expect(comment(app)).toHaveValue('Worth every step.');
+    await earnNothing(app);
+    await post(app);
+    await expect(app.getByText(/^Success!/)).toBeVisible();
+    await expect(app.locator('checkin-content').first()).toContainText('Worth every step.');
+  });
+
+  test('a photo follows its check-in', async ({ app, phone }) => {
+    await compose(app);
+    await form(app).getByRole('button', { name: 'add photo' }).click();
+    await app.getByRole('button', { name: 'Camera' }).click();
+    await expect(form(app).getByRole('button', { name: 'Remove' })).toBeVisible();
+    expect(phone.asked('Camera.takePhoto')).toHaveLength(1);
+
+    const upload = app.waitForRequest(/\/photo\/add\//);
+    await earnNothing(app);
+    await post(app);
+    expect((await upload).postData()).toContain('name="photo_key"');
+    await expect(app.locator('checkin-content').first().locator('img[src*="/uploads/"]')).toBeVisible();
+  });
+});
