@@ -3,13 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Message } from '../../components/message';
 import { PagedFeed } from '../../components/paged-feed';
 import { QvCard } from '../../components/qv-card';
+import { SegmentBar } from '../../components/segment-bar';
 import { TranslatePipe } from '../../components/text-pipes';
 import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
@@ -18,6 +17,7 @@ import type { CheckinPagedList } from '../../core/list-requests';
 import { ListLoader } from '../../core/paged-list';
 import { PhotoUploadService } from '../../core/photo-upload-service';
 import type { Group } from '../../core/records';
+import { TranslateService } from '../../core/translate-service';
 import { UserService } from '../../core/user-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
@@ -40,13 +40,12 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
     IonHeader,
     IonRefresher,
     IonRefresherContent,
-    IonSegment,
-    IonSegmentButton,
     IonTitle,
     IonToolbar,
     Message,
     PagedFeed,
     QvCard,
+    SegmentBar,
     TranslatePipe,
     UploadBanner,
   ],
@@ -58,6 +57,7 @@ export class ActivityPage implements OnInit {
   private readonly checkinSvc = inject(CheckinService);
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly photoUploadSvc = inject(PhotoUploadService);
+  private readonly translateSvc = inject(TranslateService);
   private readonly userSvc = inject(UserService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
@@ -67,6 +67,10 @@ export class ActivityPage implements OnInit {
   protected readonly friends = inject(FriendsFeed);
   protected readonly uploads = inject(PhotoUploads);
 
+  protected readonly segments = (['friends', 'nearby', 'groups'] as const).map(value => ({
+    value,
+    text: this.translateSvc.instant(value),
+  }));
   protected segment: Segment = 'friends';
   protected readonly nearby = new ListLoader<CheckinPagedList | undefined>();
   protected readonly groups = new ListLoader<Group[]>();
@@ -100,9 +104,9 @@ export class ActivityPage implements OnInit {
     this.endUpdates.forEach(end => end());
   }
 
-  protected async onSegmentChange(segment: unknown): Promise<void> {
+  protected async onSegmentChange(segment: Segment): Promise<void> {
     this.qv.trackEventView(`ActivityPage:onSegmentChange:${segment}`);
-    await this.show(segment as Segment);
+    await this.show(segment);
     if (!this[this.segment].list) await this.load();
   }
 

@@ -4,8 +4,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Avatar } from '../../components/avatar';
@@ -14,6 +12,7 @@ import { EmptyItem } from '../../components/empty-item';
 import { LoadMore } from '../../components/load-more';
 import { Message } from '../../components/message';
 import { SearchBar } from '../../components/search-bar';
+import { SegmentBar } from '../../components/segment-bar';
 import { TranslatePipe } from '../../components/text-pipes';
 import { ApiService } from '../../core/api-service';
 import { GeolocationService } from '../../core/geolocation-service';
@@ -35,14 +34,13 @@ import { PageStack } from '../../navigation/page-stack';
     IonButtons,
     IonContent,
     IonHeader,
-    IonSegment,
-    IonSegmentButton,
     IonTitle,
     IonToolbar,
     LoadMore,
     Message,
     NgTemplateOutlet,
     SearchBar,
+    SegmentBar,
     TranslatePipe,
   ],
   templateUrl: './tag-friends-page.html',
@@ -64,6 +62,10 @@ export class TagFriendsPage implements OnInit {
   protected nearbyFriends: UserPagedList = new PagedList();
   protected loading = true;
   protected loadingNearbyFriends = false;
+  protected readonly segments = [
+    { value: 'all', text: 'All' },
+    { value: 'nearby', text: 'Nearby' },
+  ] as const;
   protected segment: 'all' | 'nearby' = 'all';
   protected searchTerm = '';
   protected isSearching = false;
@@ -113,8 +115,8 @@ export class TagFriendsPage implements OnInit {
     void this.content.scrollToTop();
   }
 
-  protected async onSegmentChange(segment: unknown): Promise<void> {
-    this.segment = segment as 'all' | 'nearby';
+  protected async onSegmentChange(segment: 'all' | 'nearby'): Promise<void> {
+    this.segment = segment;
     if (segment !== 'nearby' || this.nearbyFriends.length || this.loadingNearbyFriends) return;
     this.loadingNearbyFriends = true;
     await this.getNearbyFriends();

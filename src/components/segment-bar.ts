@@ -1,0 +1,36 @@
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+
+export interface SegmentOption<V> {
+  value: V;
+  text: string;
+  /** A red dot at the word: there is something new. */
+  news?: boolean;
+}
+
+/** Words under the header, one of which is chosen. Emits on a change only. */
+@Component({
+  selector: 'qv-segment',
+  host: { role: 'tablist' },
+  template: `
+    @for (option of options; track option.value) {
+      <button
+        type="button"
+        role="tab"
+        [attr.aria-selected]="option.value === value"
+        [class.news]="option.news"
+        (click)="choose(option.value)"
+      >
+        <span>{{ option.text }}</span>
+      </button>
+    }
+  `,
+})
+export class SegmentBar<V extends string> {
+  @Input({ required: true }) options!: readonly SegmentOption<V>[];
+  @Input({ required: true }) value!: V;
+  @Output() readonly valueChange = new EventEmitter<V>();
+
+  protected choose(value: V): void {
+    if (value !== this.value) this.valueChange.emit((this.value = value));
+  }
+}
