@@ -1,18 +1,16 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageStack } from './page-stack';
 
 /** Leads back to the page below; not there on the first page of a stack. Stands in the toolbar's start slot. */
 @Component({
   selector: 'qv-back-button',
-  imports: [IonButton, IonButtons, IonIcon],
+  imports: [IonIcon],
   template: `
     @if (shown) {
-      <ion-buttons>
-        <ion-button aria-label="Back" (click)="stack.pop()"><ion-icon slot="icon-only" src="assets/icons/back.svg" /></ion-button>
-      </ion-buttons>
+      <button type="button" class="ib" aria-label="Back" (click)="stack.pop()">
+        <ion-icon src="assets/icons/back.svg" aria-hidden="true" />
+      </button>
     }
   `,
 })
@@ -28,11 +26,11 @@ export class BackButton implements OnInit {
 /** Closes the modal, after its first page has agreed. */
 @Component({
   selector: 'qv-close-button',
-  imports: [IonButton, IonButtons, IonIcon],
+  imports: [IonIcon],
   template: `
-    <ion-buttons>
-      <ion-button aria-label="Close" (click)="close()"><ion-icon slot="icon-only" src="assets/icons/close.svg" /></ion-button>
-    </ion-buttons>
+    <button type="button" class="ib" aria-label="Close" (click)="close()">
+      <ion-icon src="assets/icons/close.svg" aria-hidden="true" />
+    </button>
   `,
 })
 export class CloseButton {

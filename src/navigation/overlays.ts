@@ -113,7 +113,7 @@ export class Overlays {
 
   /** Resolves when the toast is gone, with the role of the button that was tapped. */
   async toast({ leavesWithPage, ...options }: ToastOptions & { leavesWithPage?: boolean }): Promise<string | undefined> {
-    const tabBar = document.querySelector<HTMLElement>('ion-tab-bar');
+    const tabBar = document.querySelector<HTMLElement>('.tab-bar');
     const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
     const { toasts } = await this.kit.load();
     const toast = await toasts.create({ positionAnchor, ...options });

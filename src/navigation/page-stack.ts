@@ -1,7 +1,18 @@
-import { Component, DestroyRef, Injector, Type, inject, viewChild, ElementRef, AfterViewInit, Input } from '@angular/core';
-import { IonModalToken } from '@ionic/angular/common';
-import { IonNav } from '@ionic/angular/ion-nav';
+import {
+  AfterViewInit,
+  CUSTOM_ELEMENTS_SCHEMA,
+  Component,
+  DestroyRef,
+  ElementRef,
+  InjectionToken,
+  Injector,
+  Input,
+  Type,
+  inject,
+  viewChild,
+} from '@angular/core';
 import type { Components } from '@ionic/core';
+import { defineCustomElement as defineNav } from '@ionic/core/components/ion-nav.js';
 import { Platform } from '../platform/platform';
 import { OverlayKit } from './kit';
 import { Moment, PageDelegate } from './page-delegate';
@@ -15,8 +26,13 @@ export interface StackRoot {
   params?: unknown;
 }
 
+/** The modal around a stack. */
+export const MODAL = new InjectionToken<{ modal: HTMLIonModalElement }>('modal');
+
+defineNav();
+
 /** A stack of pages. Pages, and whatever lies inside them, inject the stack that holds them. */
-@Component({ selector: 'qv-page-stack', imports: [IonNav], template: '<ion-nav #nav></ion-nav>' })
+@Component({ selector: 'qv-page-stack', schemas: [CUSTOM_ELEMENTS_SCHEMA], template: '<ion-nav #nav></ion-nav>' })
 export class PageStack implements AfterViewInit {
   @Input() root?: StackRoot;
 
@@ -24,8 +40,8 @@ export class PageStack implements AfterViewInit {
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
   private readonly kit = inject(OverlayKit);
+  private readonly holder = inject(MODAL, { optional: true });
   private readonly platform = inject(Platform);
-  private readonly modal = inject(IonModalToken, { optional: true });
   private readonly delegate = new PageDelegate(inject(Injector));
   /** A page is being opened: it joins the stack only after it has been created. */
   opening = false;
@@ -36,7 +52,7 @@ export class PageStack implements AfterViewInit {
   readonly ready = new Promise<void>(done => (this.markReady = done));
 
   constructor() {
-    if (this.modal) {
+    if (this.holder) {
       this.stacks.modals.push(this);
       inject(DestroyRef).onDestroy(() => (this.stacks.modals = this.stacks.modals.filter(stack => stack !== this)));
     }
@@ -82,7 +98,7 @@ export class PageStack implements AfterViewInit {
 
   /** Closes the modal that holds this stack, from any depth, and hands the result to whoever opened it. */
   async closeModal(result?: unknown): Promise<void> {
-    await this.modal?.dismiss(result, 'done');
+    await this.holder?.modal.dismiss(result, 'done');
   }
 
   /** Asks the modal's first page whether back, a swipe or Escape may close it. */
@@ -94,7 +110,7 @@ export class PageStack implements AfterViewInit {
   /** Back inside a modal: one page, or the modal itself when its first page agrees. */
   async back(): Promise<void> {
     if (await this.canGoBack()) await this.pop();
-    else if (await this.mayClose()) await this.modal?.dismiss(undefined, 'back');
+    else if (await this.mayClose()) await this.holder?.modal.dismiss(undefined, 'back');
   }
 
   /** Tells the top page a view event that the stack itself does not see, as when its tab is left. */

@@ -1,9 +1,6 @@
 import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { IonTabBar } from '@ionic/angular/ion-tab-bar';
-import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { ApiService } from '../core/api-service';
 import { VenueService } from '../core/venue-service';
 import { EventBus } from '../navigation/events';
@@ -28,7 +25,7 @@ const DISCOVER = 2;
 /** The frame of the signed-in app: five tabs, each with a stack of its own. */
 @Component({
   selector: 'page-main-tabs',
-  imports: [IonFooter, IonIcon, IonSpinner, IonTabBar, IonTabButton, PageStack],
+  imports: [IonIcon, IonSpinner, PageStack],
   templateUrl: './main-tabs-page.html',
 })
 export class MainTabsPage implements OnInit, AfterViewInit {
