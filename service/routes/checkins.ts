@@ -36,7 +36,11 @@ export function checkins({ world, get, post }: Api): void {
     );
   });
 
-  get('/checkin/view/:id', ask => ({ checkin: ask.show.checkin(found(ask)) }));
+  get('/checkin/view/:id', ask => {
+    const checkin = found(ask);
+    const event = checkin.event && { event: ask.show.event(checkin.event) };
+    return { checkin: { ...ask.show.checkin(checkin), ...event } };
+  });
 
   post('/checkin/add', ask => {
     const beer = ask.find(world.beers, 'This Beer ID is invalid.', ask.text('bid'));

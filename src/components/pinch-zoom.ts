@@ -33,6 +33,10 @@ export class PinchZoom {
     });
   }
 
+  get isEnlarged(): boolean {
+    return this.scale > 1;
+  }
+
   private onMove(event: TouchEvent): void {
     const { touches } = event;
     const [first, second] = [touches[0], touches[1]].map(touch => touch && { x: touch.pageX, y: touch.pageY });

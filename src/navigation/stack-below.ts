@@ -1,0 +1,28 @@
+import { Injectable, inject } from '@angular/core';
+import { PageStack } from './page-stack';
+import { PageName, ParamsOf } from './page-types';
+
+/**
+ * For a viewer above the pages. What lies in it opens pages as everywhere, but on the stack below, after the viewer has closed:
+ * `providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }]`.
+ */
+@Injectable()
+export class StackBelow implements Pick<PageStack, 'push' | 'closeModal' | 'mayClose'> {
+  /** The stack of the page that opened the viewer. */
+  stack!: PageStack;
+
+  private readonly own = inject(PageStack, { skipSelf: true });
+
+  async push<N extends PageName>(name: N, ...params: ParamsOf<N>): Promise<boolean> {
+    await this.own.closeModal();
+    return this.stack.push(name, ...params);
+  }
+
+  closeModal(): Promise<void> {
+    return this.own.closeModal();
+  }
+
+  mayClose(): Promise<boolean> {
+    return this.own.mayClose();
+  }
+}

@@ -1,0 +1,91 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { AfterViewInit, CUSTOM_ELEMENTS_SCHEMA, Component, ElementRef, Input, OnInit, inject, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { SwiperContainer, register } from 'swiper/element';
+import { Avatar } from '../../components/avatar';
+import { BeerItem } from '../../components/beer-item';
+import { darkenStatusBar } from '../../components/dark-status-bar';
+import { PinchZoom } from '../../components/pinch-zoom';
+import { Tappable } from '../../components/tappable';
+import { ApiService } from '../../core/api-service';
+import type { PagedList } from '../../core/paged-list';
+import type { Photo, Venue } from '../../core/records';
+import { CloseButton } from '../../navigation/back-buttons';
+import { PageStack } from '../../navigation/page-stack';
+import { StackBelow } from '../../navigation/stack-below';
+
+/** Photos of check-ins, one at a time: a gallery to swipe through, or a single one. */
+@Component({
+  selector: 'page-photo-detail',
+  imports: [Avatar, BeerItem, CloseButton, IonContent, IonFooter, IonHeader, IonToolbar, NgTemplateOutlet, PinchZoom, Tappable],
+  providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  host: { class: 'viewer' },
+  templateUrl: './photo-detail-page.html',
+})
+export class PhotoDetailPage implements OnInit, AfterViewInit {
+  @Input() params!: {
+    photo: Photo;
+    parentNavCtrl: PageStack;
+    mode?: 'gallery' | 'single';
+    /** All photos of the gallery. */
+    photos?: PagedList<Photo> | Photo[];
+    selectedIndex?: number;
+  };
+
+  private readonly qv = inject(ApiService);
+  protected readonly stack = inject(StackBelow);
+
+  protected photos: Photo[] = [];
+  protected photo!: Photo;
+  protected selectedIndex = 0;
+  private readonly slider = viewChild<ElementRef<SwiperContainer>>('slider');
+  private readonly zoom = viewChild(PinchZoom);
+
+  constructor() {
+    register();
+    darkenStatusBar();
+  }
+
+  ngOnInit(): void {
+    const { parentNavCtrl, photo, photos = [], selectedIndex = 0 } = this.params;
+    this.stack.stack = parentNavCtrl;
+    this.photos = Array.isArray(photos) ? photos : photos.items;
+    this.photo = photo;
+    this.selectedIndex = selectedIndex;
+  }
+
+  ngAfterViewInit(): void {
+    const slider = this.slider()?.nativeElement;
+    if (!slider) return;
+    slider.initialSlide = this.selectedIndex;
+    slider.initialize();
+  }
+
+  ionViewDidEnter(): void {
+    this.qv.trackPage('PhotoDetailPage');
+  }
+
+  protected get isGallery(): boolean {
+    return (this.params.mode ?? 'gallery') === 'gallery';
+  }
+
+  protected get venue(): Venue | undefined {
+    const { venue } = this.photo;
+    return Array.isArray(venue) ? venue[0] : venue;
+  }
+
+  protected slideChanged(): void {
+    this.selectedIndex = this.slider()!.nativeElement.swiper.activeIndex;
+    this.photo = this.photos[this.selectedIndex] ?? this.photo;
+  }
+
+  /** One finger swipes to the next photo, unless it moves an enlarged one. */
+  protected holdSlider({ touches }: TouchEvent): void {
+    const slider = this.slider()?.nativeElement.swiper;
+    if (slider) slider.allowTouchMove = touches.length === 1 && !this.zoom()?.isEnlarged;
+  }
+}
