@@ -1,5 +1,7 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { expect, openTab, test } from './app';
+import { photoFile } from './phone-plugins';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
 test.use({ permissions: ['geolocation'], geolocation: harbour });
@@ -121,5 +123,36 @@ test.describe('on a phone', () => {
     await post(app);
     expect((await upload).postData()).toContain('name="photo_key"');
     await expect(app.locator('checkin-content').first().locator('img[src*="/uploads/"]')).toBeVisible();
+  });
+
+  test('an edit shows everywhere, and its photo makes room for another', async ({ app, phone }) => {
+    const query = { access_token: phone.state.secure['capacitor-storage_access_token'] };
+    const added = await app.request.post('/v4/checkin/add', { params: query, form: { bid: 5012, shout: 'Good.' } });
+    const { checkin_id } = (await added.json()).response;
+    const file = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: readFileSync(photoFile) };
+    await app.request.post(`/v4/photo/add/${checkin_id}`, { params: query, multipart: { file } });
+
+    await openTab(app, 'Activity');
+    const card = app.locator('checkin-content').first();
+    await card.getByRole('button', { name: 'view details' }).click();
+    await app.getByRole('button', { name: 'check-in actions' }).click();
+    await app.getByRole('button', { name: 'Edit' }).click();
+    await expect(comment(app)).toHaveValue('Good.');
+    await comment(app).fill('Better the second time.');
+    await comment(app).press('Enter');
+    await form(app).getByRole('button', { name: 'Remove' }).click();
+    await form(app).getByRole('button', { name: 'add photo' }).click();
+    await app.getByRole('button', { name: 'Photo Gallery' }).click();
+    await expect(form(app).getByRole('button', { name: 'Remove' })).toBeVisible();
+
+    const sent: string[] = [];
+    app.on('request', request => request.method() === 'POST' && sent.push(request.url().replace(/.*v4(\/\w+\/\w+)\/.*/, '$1')));
+    await form(app).getByRole('button', { name: 'Save' }).click();
+    await expect(form(app)).toHaveCount(0);
+    expect(sent).toEqual(['/checkin/edit', '/photo/delete', '/photo/add']);
+
+    await expect(app.locator('page-checkin-detail')).toContainText('Better the second time.');
+    await phone.press('back');
+    await expect(card).toContainText('Better the second time.');
   });
 });
