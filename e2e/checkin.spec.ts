@@ -155,4 +155,37 @@ test.describe('on a phone', () => {
     await phone.press('back');
     await expect(card).toContainText('Better the second time.');
   });
+
+  test('sharing links the account first', async ({ app, phone }) => {
+    await compose(app);
+    const twitter = form(app).getByRole('button', { name: 'Share check-in on Twitter' });
+    const question = app.getByRole('alertdialog');
+    const link = async (result: string) => {
+      const windows = phone.asked('InAppBrowser.openInWebView').length;
+      await twitter.click();
+      await question.getByRole('button', { name: 'Connect' }).click();
+      await expect.poll(() => phone.asked('InAppBrowser.openInWebView').length).toBe(windows + 1);
+      await phone.loadInWindow(`https://quorvel.example/account/settings/social?result=${result}`);
+    };
+    await link('dupe');
+    await expect(question).toContainText('This social account has already been linked to a Quorvel account.');
+    await question.getByRole('button', { name: 'OK' }).click();
+    await link('success');
+    await expect(twitter).toHaveAttribute('aria-pressed', 'true');
+    await twitter.click();
+    await twitter.click();
+    await expect(twitter).toHaveAttribute('aria-pressed', 'true');
+  });
+});
+
+test.describe('with the location switched off', () => {
+  test.use({ settings: { locationAccepted: false } });
+
+  test('places are found by the network address', async ({ app }) => {
+    await compose(app);
+    await expect(section(app, 'Location')).toContainText('Location Not Available');
+    await section(app, 'Location').getByRole('button', { name: 'Location', exact: true }).click();
+    await app.locator('page-add-location venue-item').first().click();
+    await expect(section(app, 'Location').getByRole('button', { name: 'remove location' })).toBeVisible();
+  });
 });
