@@ -13,7 +13,7 @@ import { Component, Input } from '@angular/core';
             <span class="t"><span class="sk line-m"></span><span class="sk line-s"></span></span>
           </div>
           <div class="box">
-            <div class="beer">
+            <div class="row">
               <span class="sk lb"></span>
               <span class="t"><span class="sk line-l"></span><span class="sk line-s"></span></span>
             </div>
