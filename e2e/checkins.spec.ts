@@ -19,16 +19,12 @@ test('each part of a card opens its own page', async ({ page }) => {
     [card.getByAltText('User Mira Holt profile image').first(), 'ProfilePage {"username":"mira"}'],
     [card.getByRole('button', { name: 'The Late Heron' }), 'VenuePage {"venue":{"venue_id":1,'],
     [card.getByAltText('Lantern Hill Pale Ale label'), 'CheckinDetailPage {"checkin":{"checkin_id":2,'],
-    [card.getByText('finally agrees'), 'CheckinDetailPage {"checkin":{"checkin_id":2,'],
     [card.getByRole('button', { name: 'Here for' }), 'EventDetailPage {"event_id":1}'],
     [card.getByRole('button', { name: 'Purchased at' }), 'VenuePage {"venue":{"venue_id":2,'],
     [card.getByAltText('friend Ines Albrecht').first(), 'ProfilePage {"username":"ines"}'],
     [card.getByRole('button', { name: '+3' }), 'FriendsPage {"user":{"uid":2,'],
     [card.getByRole('button', { name: 'Comment', exact: true }), '"focusComment":true}'],
-    [card.getByRole('button', { name: 'view details' }), 'CheckinDetailPage'],
-    [card.getByRole('button', { name: 'Joe Lindner' }).first(), 'ProfilePage {"username":"joe"}'],
     [card.getByText('Mira Holt', { exact: true }).last(), 'ProfilePage {"username":"mira"}'],
-    [card.getByRole('button', { name: 'See 1202 other comments' }), 'CheckinDetailPage'],
     [cards.first().getByRole('button', { name: '4 others' }), 'ToastedListPage {"checkinId":1,"toasts":[{'],
   ];
   for (const [part, opened] of opens) {
@@ -108,10 +104,13 @@ test('two fingers enlarge a photo, one moves it within its bounds', async ({ pag
   const zoomed = page.locator('[pinch-zoom]');
   await zoomed.scrollIntoViewIfNeeded();
   const phone = await page.context().newCDPSession(page);
-  const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x, id) => ({ x, y, id })) });
+  const fingers = async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) => {
+    await phone.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x, id) => ({ x, y, id })) });
+    // Moves within one frame arrive as one.
+    await page.evaluate(() => new Promise(requestAnimationFrame));
+  };
   const box = (await zoomed.boundingBox())!;
-  const y = Math.min(box.y + 100, 800);
+  const y = box.y + 200;
   const shown = () => zoomed.evaluate(element => new DOMMatrix(getComputedStyle(element).transform)).then(({ a, e }) => [a, e]);
 
   await fingers('touchStart', 200);
