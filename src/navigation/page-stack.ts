@@ -91,6 +91,12 @@ export class PageStack implements AfterViewInit {
     return this.nav.canGoBack();
   }
 
+  /** Leaves what is open within the top page. Answers false when there is nothing. */
+  async stepBack(): Promise<boolean> {
+    const top = await this.nav.getActive();
+    return this.delegate.page(top?.element)?.stepBack?.() ?? false;
+  }
+
   /** On iOS a swipe from the edge leads back. */
   allowSwipeBack(isAllowed: boolean): void {
     this.nav.swipeGesture = isAllowed && this.platform.isIos;

@@ -2,9 +2,8 @@ import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angula
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Refresher } from '../../components/refresher';
 import { SearchBar } from '../../components/search-bar';
 import { ApiService } from '../../core/api-service';
 import { EventBus } from '../../navigation/events';
@@ -17,18 +16,7 @@ import { StartView } from './start-view';
 /** The first page: what there is to discover and, once the search box is touched, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonRefresher,
-    IonRefresherContent,
-    IonToolbar,
-    SearchBar,
-    SearchSegments,
-    SearchView,
-    StartView,
-  ],
+  imports: [IonContent, IonHeader, IonIcon, IonToolbar, Refresher, SearchBar, SearchSegments, SearchView, StartView],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
 })
@@ -40,6 +28,8 @@ export class DiscoverPage implements OnInit {
   private readonly owner = inject(DestroyRef);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
+
+  protected readonly refresh = () => this.startView.load(true);
 
   @ViewChild(SearchBar) protected searchBar!: SearchBar;
   @ViewChild(StartView) private startView!: StartView;
@@ -66,6 +56,14 @@ export class DiscoverPage implements OnInit {
     this.stopHearingPicks?.();
   }
 
+  /** Unlike the cancel button this lets the next search start with beers. */
+  stepBack(): boolean {
+    if (!this.search.isOpen) return false;
+    this.search.segment = 'beer';
+    this.closeSearch();
+    return true;
+  }
+
   protected async openSearch(): Promise<void> {
     if (this.search.isOpen) return;
     this.search.isOpen = true;
@@ -73,14 +71,8 @@ export class DiscoverPage implements OnInit {
   }
 
   protected closeSearch(): void {
-    this.search.isOpen = false;
-    this.search.clear();
+    this.search.close();
     void this.content.scrollToTop();
-  }
-
-  protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
-    await this.startView.load(true);
-    await refresher.complete();
   }
 
   protected scan(): void {
@@ -88,7 +80,7 @@ export class DiscoverPage implements OnInit {
   }
 
   private answerTab(): void {
-    this.events.subscribe('discover:tab', () => this.search.leave(), this.owner);
+    this.events.subscribe('discover:tab', () => this.stepBack(), this.owner);
     this.events.subscribe('discover:scan', () => this.scan(), this.owner);
     this.events.subscribe('discover:focus', () => void this.stack.popToRoot(false).then(() => this.focusSoon()), this.owner);
   }

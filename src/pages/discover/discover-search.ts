@@ -73,10 +73,9 @@ export class DiscoverSearch {
     }
   }
 
-  /** Back to the start view, and to beers. */
-  leave(): void {
+  /** Back to the start view. */
+  close(): void {
     this.isOpen = false;
-    this.segment = 'beer';
     this.clear();
   }
 

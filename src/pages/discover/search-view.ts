@@ -78,7 +78,8 @@ export class SearchView implements OnInit {
   private viewCreated(made: { bid?: Id; beer?: Pick<Beer, 'bid'> } | undefined): void {
     const bid = made?.bid ?? made?.beer?.bid;
     if (!bid) return;
-    this.search.leave();
+    this.search.close();
+    this.search.segment = 'beer';
     void this.stack.push('BeerPage', { beer: { bid } });
   }
 }

@@ -129,7 +129,7 @@ export class StartView implements OnInit {
   /** The server's word counts until it is known whether there are any badges near. */
   private async loadLocalBadges(near?: Coordinates): Promise<void> {
     try {
-      this.showLocalBadges = !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG)) || this.showLocalBadges;
+      this.showLocalBadges ||= !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG));
       if (!near) return;
       const { DISTANCE_PREF, LOCAL_BADGE_RADIUS } = this.settingsSvc;
       const [unit, radius] = await this.settingsSvc.localMulti(DISTANCE_PREF, LOCAL_BADGE_RADIUS);
