@@ -79,6 +79,17 @@ export class CommentInput implements OnChanges {
     this.insertName(user, position, position, '');
   }
 
+  /** Puts an "@" behind the text, where the user goes on with a name. */
+  startMention(): void {
+    const hasRoom = this.comment.length + 1 < this.maxCommentLength;
+    this.append(/\S$/.test(this.comment) && hasRoom ? ' @' : '@');
+    this.setFocus();
+  }
+
+  append(text: string): void {
+    this.write(this.comment + text);
+  }
+
   protected onInput(): void {
     const area = this.textareaEl.nativeElement;
     const { text, cursor } = this.mentions.edit(this.comment, area.value, this.selectionStart, area.selectionStart);

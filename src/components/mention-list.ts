@@ -25,7 +25,7 @@ import { Avatar } from './avatar';
 })
 export class MentionList {
   private readonly events = inject(EventBus);
-  protected users: User[] = [];
+  users: User[] = [];
 
   constructor() {
     const stack = inject(PageStack);

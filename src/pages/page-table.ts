@@ -60,7 +60,11 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./comment-edit-modal/comment-edit-modal-page').then(m => m.CommentEditModalPage),
   },
-  CommentEditPage: { segment: 'comment-edit', priority: 'low', load: notHere },
+  CommentEditPage: {
+    segment: 'comment-edit',
+    priority: 'low',
+    load: () => import('./comment-edit/comment-edit-page').then(m => m.CommentEditPage),
+  },
   CountryFiltersPage: {
     segment: 'country-filters',
     priority: 'off',

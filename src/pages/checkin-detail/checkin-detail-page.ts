@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DOCUMENT, ElementRef, Injector, Input, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import { Component, DOCUMENT, ElementRef, Injector, Input, NgZone, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -38,6 +38,7 @@ import { BackButton } from '../../navigation/back-buttons';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Keyboard } from '../../platform/keyboard';
 import { Platform } from '../../platform/platform';
 import { CheckinActions } from './checkin-actions';
 import { CommentBar } from './comment-bar';
@@ -96,6 +97,8 @@ export class CheckinDetailPage implements OnInit {
   private readonly settingsSvc = inject(SettingsService);
   private readonly shareSvc = inject(ShareService);
   private readonly injector = inject(Injector);
+  private readonly keyboard = inject(Keyboard);
+  private readonly zone = inject(NgZone);
   private readonly body = inject(DOCUMENT).body;
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
   protected readonly stack = inject(PageStack);
@@ -117,6 +120,7 @@ export class CheckinDetailPage implements OnInit {
     const { checkin, checkin_id, focusComment } = this.params;
     this.checkin = (checkin ?? { checkin_id }) as Checkin;
     this.qv.trackPage('CheckinDetailPage');
+    if (this.platform.isDevice && this.platform.isIos) this.letScrollingHideKeyboard();
     await this.load();
     if (!focusComment || !this.platform.isDevice) return;
     await this.entered;
@@ -216,6 +220,14 @@ export class CheckinDetailPage implements OnInit {
   private makeRoomForKeyboard(): void {
     this.stack.allowSwipeBack(false);
     setTimeout(() => void this.content().scrollToBottom(), 300);
+  }
+
+  private letScrollingHideKeyboard(): void {
+    const hide = () => {
+      if (this.body.classList.contains('keyboard-is-open') && !this.commentBar()?.isMentioning) void this.keyboard.hide();
+    };
+    const content = this.element.querySelector('ion-content')!;
+    this.zone.runOutsideAngular(() => content.addEventListener('touchmove', hide, { passive: true }));
   }
 
   private linkMentions(): void {

@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { atOutline, paperPlaneOutline } from 'ionicons/icons';
@@ -21,17 +21,18 @@ import { Platform } from '../../platform/platform';
   imports: [CommentInput, IonIcon, MentionList, TrackClick],
   template: `
     <mention-list />
-    <div class="write">
+    <div class="write-bar">
       <button
         type="button"
         class="ib"
         aria-label="Add new mention"
         qvTrack="CheckinDetail:AppendCommentMention"
-        (click)="appendCommentMention()"
+        (click)="input.startMention()"
       >
         <ion-icon name="at-outline" aria-hidden="true" />
       </button>
       <comment-input
+        #input
         class="field"
         [(comment)]="newComment"
         [mentions]="mentions"
@@ -53,7 +54,6 @@ export class CommentBar implements OnInit {
   private readonly events = inject(EventBus);
   private readonly keyboard = inject(Keyboard);
   private readonly platform = inject(Platform);
-  private readonly view = inject(ChangeDetectorRef);
 
   @Input({ required: true }) checkin!: Checkin;
 
@@ -61,6 +61,7 @@ export class CommentBar implements OnInit {
   protected mentions = new MentionSet();
   protected maxCommentLength = 140;
   private readonly input = viewChild.required(CommentInput);
+  private readonly mentionList = viewChild.required(MentionList);
 
   constructor() {
     addIcons({ atOutline, paperPlaneOutline });
@@ -72,20 +73,21 @@ export class CommentBar implements OnInit {
     if (isExtended) this.maxCommentLength = 255;
   }
 
+  /** Friends are offered for the name that is being typed. */
+  get isMentioning(): boolean {
+    return this.mentionList().users.length > 0;
+  }
+
   focus(): void {
     this.hap.haptic();
     this.input().setFocus();
   }
 
   reply({ user }: Comment): void {
-    this.append(this.gap);
-    this.input().addMention(this.newComment.length, user);
-    this.append(' ');
-    this.focus();
-  }
-
-  protected appendCommentMention(): void {
-    this.append(`${this.gap}@`);
+    const input = this.input();
+    if (/\S$/.test(input.comment)) input.append(' ');
+    input.addMention(input.comment.length, user);
+    input.append(' ');
     this.focus();
   }
 
@@ -111,16 +113,5 @@ export class CommentBar implements OnInit {
     } finally {
       void this.qv.loading.off();
     }
-  }
-
-  /** What parts a name from the text before it. */
-  private get gap(): '' | ' ' {
-    return /\S$/.test(this.newComment) ? ' ' : '';
-  }
-
-  /** The field has the text at once, so that the cursor can stand at its end. */
-  private append(text: string): void {
-    this.newComment = (this.newComment + text).slice(0, this.maxCommentLength);
-    this.view.detectChanges();
   }
 }

@@ -1,0 +1,101 @@
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { atOutline } from 'ionicons/icons';
+import { CommentInput } from '../../components/comment-input';
+import { MentionList } from '../../components/mention-list';
+import { MentionSet } from '../../components/mention-set';
+import { QvCard } from '../../components/qv-card';
+import { TrackClick } from '../../components/track-click';
+import { BackButton } from '../../navigation/back-buttons';
+import { PageStack } from '../../navigation/page-stack';
+
+const LIMIT = 140;
+
+interface EditedComment {
+  commentStr: string;
+  mentions: MentionSet;
+}
+
+/** The comment of a check-in that is being written, with the whole screen to itself. */
+@Component({
+  selector: 'page-comment-edit',
+  imports: [BackButton, CommentInput, IonContent, IonFooter, IonHeader, IonIcon, IonTitle, IonToolbar, MentionList, QvCard, TrackClick],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Edit Comment</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="cards">
+      <qv-card>
+        <comment-input
+          #input
+          placeholder="How was it? Leave a note..."
+          [(comment)]="commentStr"
+          [mentions]="mentions"
+          [maxCommentLength]="maxCommentLength"
+        />
+      </qv-card>
+    </ion-content>
+    <ion-footer class="do-not-hide">
+      <mention-list />
+      <div class="write-bar">
+        <button
+          type="button"
+          class="ib"
+          aria-label="Add new mention"
+          qvTrack="CommentEdit:AppendCommentMention"
+          [disabled]="left <= 0"
+          (click)="input.startMention()"
+        >
+          <ion-icon name="at-outline" aria-hidden="true" />
+        </button>
+        <span class="s3">{{ left }}</span>
+        <button type="button" class="btn main" (click)="save()">Save</button>
+      </div>
+    </ion-footer>
+  `,
+})
+export class CommentEditPage implements OnInit {
+  @Input() params!: Partial<EditedComment> & { onCommentSave: (edited: EditedComment) => void };
+
+  private readonly stack = inject(PageStack);
+
+  protected commentStr = '';
+  protected mentions = new MentionSet();
+  protected maxCommentLength = LIMIT;
+  private readonly commentInput = viewChild.required(CommentInput);
+
+  constructor() {
+    addIcons({ atOutline });
+  }
+
+  /** What the opener holds changes with "Save" alone. */
+  ngOnInit(): void {
+    const { commentStr = '', mentions } = this.params;
+    this.commentStr = commentStr;
+    this.mentions = mentions?.copy() ?? new MentionSet();
+    this.maxCommentLength = Math.max(LIMIT, commentStr.length);
+  }
+
+  ionViewDidEnter(): void {
+    setTimeout(() => this.commentInput().setFocus(), 175);
+  }
+
+  protected get left(): number {
+    return LIMIT - this.commentStr.length;
+  }
+
+  protected save(): void {
+    const { commentStr, mentions } = this;
+    this.params.onCommentSave({ commentStr, mentions });
+    void this.stack.pop();
+  }
+}
