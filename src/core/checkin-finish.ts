@@ -24,12 +24,10 @@ export class CheckinFinish {
   private readonly hap = inject(HapticService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
-  private isPosting = false;
 
   /** Closes the modal of `stack` when the server has the check-in. When it refuses, the user is told why and the form stays. */
   async post(data: CheckinData, stack: PageStack): Promise<void> {
-    if (this.isPosting) return;
-    this.isPosting = true;
+    if (this.qv.loading.isOn) return; // a second tap
     this.hap.haptic();
     void this.qv.loading.on();
     const checkin = await this.checkinSvc.add(data).catch(async error => {
@@ -38,7 +36,6 @@ export class CheckinFinish {
       this.qv.handleError(error, 'Could not create checkin.');
     });
     if (checkin) await this.leave(checkin, data, stack);
-    this.isPosting = false;
   }
 
   /** Hands the record, as it is after an edit, to the pages that show it. */

@@ -116,7 +116,9 @@ export class CheckinPage implements OnInit {
   protected taggedFriends: UserPagedList = new PagedList();
   protected servingTypes?: ServingType[];
   protected selectedServingType?: ServingType;
+  /** The chosen ones once there was a choice, before it the beer's usual ones. */
   protected flavorProfiles: FlavorTag[] = [];
+  private recommendedFlavorProfiles: FlavorTag[] = [];
   /** Missing while nobody knows which flavours an edited check-in has. */
   protected selectedFlavorProfiles?: Set<FlavorTag>;
   protected badgeBlogText = '';
@@ -237,6 +239,7 @@ export class CheckinPage implements OnInit {
 
   protected async updateCheckin(): Promise<void> {
     const checkin = this.checkin!;
+    if (this.qv.loading.isOn) return; // a second tap
     this.hap.haptic();
     void this.qv.loading.on();
     try {
@@ -294,7 +297,7 @@ export class CheckinPage implements OnInit {
 
   private showFlavorProfiles(tags: FlavorTag[]): void {
     this.selectedFlavorProfiles = new Set(tags);
-    this.flavorProfiles = [...tags];
+    this.flavorProfiles = tags.length ? [...tags] : this.recommendedFlavorProfiles;
   }
 
   /** The record that the page was given may be old. */
@@ -320,7 +323,7 @@ export class CheckinPage implements OnInit {
   }
 
   private async loadFlavorProfiles(): Promise<void> {
-    this.flavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid);
+    this.flavorProfiles = this.recommendedFlavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid);
   }
 
   private async loadNetworkType(): Promise<void> {
