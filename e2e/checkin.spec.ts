@@ -18,7 +18,7 @@ const section = (page: Page, heading: string) =>
 async function compose(page: Page): Promise<void> {
   await openTab(page, 'Activity');
   await page.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
-  await page.locator('ion-action-sheet').getByRole('button', { name: 'Check-in' }).click();
+  await page.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
   await expect(comment(page)).toBeVisible();
 }
 
