@@ -53,7 +53,7 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./checkin-detail/checkin-detail-page').then(m => m.CheckinDetailPage),
   },
-  CheersPage: { segment: 'cheers', priority: 'off', load: notHere },
+  CheersPage: { segment: 'cheers', priority: 'off', load: () => import('./cheers/cheers-page').then(m => m.CheersPage) },
   CheckinPage: { segment: 'checkin', priority: 'low', load: () => import('./checkin/checkin-page').then(m => m.CheckinPage) },
   CommentEditModalPage: {
     segment: 'comment-edit-modal',

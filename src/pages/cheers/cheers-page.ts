@@ -1,0 +1,95 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { BadgeCard } from '../../components/badge-card';
+import { darkenStatusBar } from '../../components/dark-status-bar';
+import { Badge, Checkin, ListRemoveOption, Promotion } from '../../core/records';
+import { PageStack } from '../../navigation/page-stack';
+import { ListRemovalCard, removalRows } from './list-removal-card';
+import { PromotionCard } from './promotion-card';
+import { SwipeAway } from './swipe-away';
+
+/** What a check-in has brought, card by card. The page leaves with the last one. */
+@Component({
+  selector: 'page-cheers',
+  imports: [BadgeCard, IonContent, IonIcon, ListRemovalCard, PromotionCard, SwipeAway],
+  template: `
+    <ion-content>
+      @if (listOptions.length) {
+        <swipe-away (away)="closeListCard()"><list-removal-card [rows]="listOptions" (shut)="closeListCard()" /></swipe-away>
+      }
+      @for (promotion of promotions; track promotion) {
+        <swipe-away (away)="closePromotionCard(promotion)">
+          <promotion-card [promotion]="promotion" (shut)="closePromotionCard(promotion)" />
+        </swipe-away>
+      }
+      @for (badge of badges; track badge) {
+        <swipe-away (away)="closeBadgeCard(badge)">
+          <section class="card">
+            <button type="button" class="ib shut" aria-label="close" (click)="closeBadgeCard(badge)">
+              <ion-icon class="i" src="assets/icons/close.svg" aria-hidden="true" />
+            </button>
+            @if (badge.is_local_badge) {
+              <p class="lab">You Unlocked a Local Badge From</p>
+              <p class="inl">{{ badge.venue_name }} <img class="i i16" src="assets/icons/verified.svg" alt="verified" /></p>
+            } @else {
+              <p class="lab">You Unlocked a Badge</p>
+            }
+            <badge-card [badge]="badge" [showCreateDate]="false" [showProgress]="false" />
+          </section>
+        </swipe-away>
+      }
+      <button type="button" class="btn main" (click)="closeAllCards()">Close All Cards</button>
+    </ion-content>
+  `,
+})
+export class CheersPage implements OnInit {
+  @Input() params!: { checkin: Checkin };
+
+  private readonly stack = inject(PageStack);
+
+  protected listOptions: ListRemoveOption[] = [];
+  protected promotions: Promotion[] = [];
+  protected badges: Badge[] = [];
+
+  constructor() {
+    darkenStatusBar();
+  }
+
+  ngOnInit(): void {
+    const { list_remove_options, promotions, badges } = this.params.checkin;
+    this.listOptions = removalRows(list_remove_options?.items ?? []);
+    this.promotions = promotions?.items ?? [];
+    this.badges = badges.items;
+  }
+
+  ionViewDidEnter(): void {
+    this.leaveWithLastCard();
+  }
+
+  protected closeListCard(): void {
+    this.listOptions = [];
+    this.leaveWithLastCard();
+  }
+
+  /** The same offer may have come twice. */
+  protected closePromotionCard(closed: Promotion): void {
+    const isSame = (other: Promotion) => other === closed || (!!closed.promo_name && other.promo_name === closed.promo_name);
+    this.promotions = this.promotions.filter(promotion => !isSame(promotion));
+    this.leaveWithLastCard();
+  }
+
+  protected closeBadgeCard({ badge_id }: Badge): void {
+    this.badges = this.badges.filter(badge => badge.badge_id !== badge_id);
+    this.leaveWithLastCard();
+  }
+
+  protected closeAllCards(): void {
+    this.listOptions = this.promotions = this.badges = [];
+    this.leaveWithLastCard();
+  }
+
+  private leaveWithLastCard(): void {
+    if (!this.listOptions.length && !this.promotions.length && !this.badges.length) void this.stack.closeModal();
+  }
+}

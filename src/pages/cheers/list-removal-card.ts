@@ -1,0 +1,74 @@
+import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { PluralizePipe } from '../../components/text-pipes';
+import { TrackClick } from '../../components/track-click';
+import { ApiService } from '../../core/api-service';
+import { CustomListService } from '../../core/custom-list-service';
+import { ListRemoveOption } from '../../core/records';
+
+/** Takes the beer that was drunk off the user's lists. */
+@Component({
+  selector: 'list-removal-card',
+  imports: [IonIcon, PluralizePipe, TrackClick],
+  host: { class: 'card' },
+  template: `
+    <button type="button" class="ib shut" aria-label="close" (click)="shut.emit()">
+      <ion-icon class="i" src="assets/icons/close.svg" aria-hidden="true" />
+    </button>
+    <h2>Remove Beer from {{ 'List' | pluralize: rows.length }}?</h2>
+    <p>This beer appears on a {{ 'list' | pluralize: rows.length }}. What quantity would you like to remove?</p>
+    @for (row of rows; track row.list_item_id) {
+      <div class="row">
+        <span class="t name">{{ row.list_name }} ({{ row.quantity }})</span>
+        <button type="button" class="ib step" [attr.aria-label]="'remove fewer from ' + row.list_name" (click)="decrement(row)">−</button>
+        <output class="num">{{ row.quantity_to_remove }}</output>
+        <button type="button" class="ib step" [attr.aria-label]="'remove more from ' + row.list_name" (click)="increment(row)">+</button>
+      </div>
+    }
+    <p class="s2">
+      <b>Note</b> This will remove the above quantity of beers from those {{ 'list' | pluralize: rows.length }}. If there is a quantity of 1
+      that beer will be completely removed from the list.
+    </p>
+    <button type="button" class="btn line" qvTrack="Cheers:confirmDeleteList" (click)="confirmListUpdate()">Confirm</button>
+    <button type="button" class="btn text" qvTrack="Cheers:closeCardList" (click)="shut.emit()">Don't Remove</button>
+  `,
+})
+export class ListRemovalCard {
+  /** Changed in place. */
+  @Input({ required: true }) rows!: ListRemoveOption[];
+  @Output() readonly shut = new EventEmitter<void>();
+
+  private readonly customListSvc = inject(CustomListService);
+  private readonly qv = inject(ApiService);
+
+  protected increment(row: ListRemoveOption): void {
+    row.quantity_to_remove = Math.min(row.quantity, row.quantity_to_remove + 1);
+  }
+
+  protected decrement(row: ListRemoveOption): void {
+    row.quantity_to_remove = Math.max(0, row.quantity_to_remove - 1);
+  }
+
+  protected async confirmListUpdate(): Promise<void> {
+    void this.qv.loading.on();
+    try {
+      await this.customListSvc.updateQuantity(
+        this.rows.map(({ list_item_id, quantity, quantity_to_remove }) => ({ list_item_id, quantity: quantity - quantity_to_remove })),
+      );
+      this.shut.emit();
+    } catch (error) {
+      this.qv.handleError(error, 'Could not update list');
+    } finally {
+      void this.qv.loading.off();
+    }
+  }
+}
+
+/** The server may send quantities as text. What is no number cannot be changed. */
+export function removalRows(options: ListRemoveOption[]): ListRemoveOption[] {
+  return options.flatMap(option => {
+    const quantity = Math.max(0, parseInt(String(option.quantity)));
+    const wanted = parseInt(String(option.quantity_to_remove)) || 0;
+    return isNaN(quantity) ? [] : { ...option, quantity, quantity_to_remove: Math.min(quantity, Math.max(0, wanted)) };
+  });
+}

@@ -1,0 +1,80 @@
+import { AsyncPipe, DecimalPipe } from '@angular/common';
+import { Component, EventEmitter, Input, OnInit, Output, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { DistancePipe } from '../../components/distance-pipe';
+import { ServerText } from '../../components/server-text';
+import { TrackClick } from '../../components/track-click';
+import { ApiService } from '../../core/api-service';
+import { buildSettings } from '../../core/build-settings';
+import { VenueSubscriptionType } from '../../core/models';
+import { apiPath, withQuery } from '../../core/paths';
+import { Badge, Promotion } from '../../core/records';
+import { VenueService } from '../../core/venue-service';
+import { PageStack } from '../../navigation/page-stack';
+
+type PromotedVenue = NonNullable<Promotion['venue']>;
+
+const venueHeadings: Record<string, string | undefined> = {
+  verified_venue_festival: 'Nearby Festival',
+  reused_verified_venue: 'Nearby Verified Venue',
+  new_verified_venue: 'New Verified Venue',
+  '': 'New Verified Venue',
+};
+
+/** What a check-in brought besides badges: a place nearby, badges to earn there, an offer or a tip. */
+@Component({
+  selector: 'promotion-card',
+  imports: [AsyncPipe, DecimalPipe, DistancePipe, IonIcon, ServerText, TrackClick],
+  host: { class: 'card' },
+  templateUrl: './promotion-card.html',
+})
+export class PromotionCard implements OnInit {
+  @Input({ required: true }) promotion!: Promotion;
+  @Output() readonly shut = new EventEmitter<void>();
+
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+  private readonly venueSvc = inject(VenueService);
+
+  protected kind!: 'venue' | 'badges' | 'offer' | 'tip' | undefined;
+  protected venueHeading?: string;
+  /** Turned on by this card. */
+  protected isSubscribed = false;
+
+  ngOnInit(): void {
+    const { promo_type, promo_type_enhanced: type } = this.promotion;
+    this.kind =
+      promo_type === 'verified_venue' ? 'venue' : ({ local_badges: 'badges', standard: 'offer', did_you_know: 'tip' } as const)[type];
+    this.venueHeading = venueHeadings[type || ''];
+  }
+
+  protected get isFestival(): boolean {
+    return this.promotion.promo_type_enhanced === 'verified_venue_festival';
+  }
+
+  protected async subscribeToVenue({ venue_id }: PromotedVenue, on: boolean): Promise<void> {
+    this.isSubscribed = on;
+    try {
+      await this.venueSvc.subscribe(venue_id, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
+    } catch (error) {
+      this.qv.handleError(error, "Could not update the venue's alerts");
+      this.isSubscribed = !on;
+    }
+  }
+
+  protected subscribeToGroup({ venue_id, group_id }: PromotedVenue): void {
+    void this.qv.visitURL(buildSettings.webSite + withQuery(apiPath('/venue/promo', venue_id), { group_id }));
+  }
+
+  protected viewActionLink(): void {
+    void this.qv.visitURL(this.promotion.promo_link);
+  }
+
+  protected viewLocalBadges(): void {
+    void this.stack.push('LocalBadgesPage', { authUser: true });
+  }
+
+  protected viewBadge(badge: Badge): void {
+    void this.stack.push('BadgeDetailPage', { badge, authUser: true });
+  }
+}
