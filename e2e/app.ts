@@ -72,3 +72,10 @@ async function signedIn(name: string, page: Page, phone: Phone | undefined, serv
 /** Selects a tab by its name. */
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.getByRole('tab', { name }).click();
+
+/** Opens the sheet of the beer that demo has selected last. */
+export async function openBeerSheet(page: Page): Promise<void> {
+  await openTab(page, 'Discover');
+  await page.getByRole('searchbox').click();
+  await page.locator('beer-item').first().getByRole('button', { name: 'more' }).click();
+}

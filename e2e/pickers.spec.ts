@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, openTab, test } from './app';
+import { expect, openBeerSheet, test } from './app';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
 test.use({ permissions: ['geolocation'], geolocation: harbour });
@@ -7,15 +7,8 @@ test.use({ permissions: ['geolocation'], geolocation: harbour });
 const form = (page: Page) => page.locator('page-checkin');
 const open = (page: Page, heading: string) => form(page).getByRole('button', { name: heading, exact: true }).click();
 
-/** The sheet of the beer that demo has opened last. */
-async function openSheet(page: Page): Promise<void> {
-  await openTab(page, 'Discover');
-  await page.getByRole('searchbox').click();
-  await page.locator('beer-item').first().getByRole('button', { name: 'more' }).click();
-}
-
 async function compose(page: Page): Promise<void> {
-  await openSheet(page);
+  await openBeerSheet(page);
   await page.getByRole('button', { name: 'full Checkin' }).click();
   await expect(form(page)).toBeVisible();
 }
@@ -132,28 +125,4 @@ test('a late answer does not bring back a search for another beer', async ({ app
   await expect(rows).toHaveCount(0);
   await picker.getByRole('button', { name: 'Cancel search' }).click();
   await expect(rows).toHaveCount(recent);
-});
-
-test('the sheet checks a beer in, and stays when the server refuses', async ({ app }) => {
-  await openSheet(app);
-  const sheet = app.locator('page-quick-check-in');
-  for (const _ of [1, 2]) await sheet.getByRole('slider').press('ArrowRight');
-  await sheet.getByRole('button', { name: /^The Leaning Lighthouse/ }).click();
-  const refuse = (route: Route) => route.fulfill({ status: 500, json: { meta: { error_detail: 'The cellar is flooded.' } } });
-  await app.route('**/checkin/add?*', refuse);
-  await sheet.getByRole('button', { name: 'check-in', exact: true }).click();
-  await expect(app.getByRole('alertdialog')).toContainText('The cellar is flooded.');
-  await app.getByRole('button', { name: 'OK' }).click();
-  await app.unroute('**/checkin/add?*', refuse);
-
-  const request = app.waitForRequest('**/checkin/add?*');
-  await sheet.getByRole('button', { name: 'check-in', exact: true }).click();
-  const fields = new URLSearchParams((await request).postData()!);
-  expect(Object.fromEntries(fields)).toMatchObject({
-    rating: '0.5',
-    foursquare: 'off',
-    foursquare_id: expect.stringMatching(/^fsq-/),
-    geolat: '55.42',
-  });
-  await expect(sheet).toHaveCount(0);
 });

@@ -20,6 +20,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { QvCard } from '../../src/components/qv-card';
+import type { ListedBeer } from '../../src/core/models';
 import { Overlays } from '../../src/navigation/overlays';
 
 /** What a sheet may hold. */
@@ -175,6 +176,6 @@ export class Controls {
   }
 
   protected card(): void {
-    void this.overlays.modal('QuickCheckinPage', undefined, { cssClass: 'inset' });
+    void this.overlays.modal('QuickCheckinPage', { beer: {} as ListedBeer }, { cssClass: 'inset' });
   }
 }

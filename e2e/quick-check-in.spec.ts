@@ -1,0 +1,85 @@
+import type { Page, Route } from '@playwright/test';
+import { expect, openBeerSheet, test } from './app';
+
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
+
+const checkIn = (page: Page) => page.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
+
+test('the sheet checks a beer in, and stays when the server refuses', async ({ app }) => {
+  await openBeerSheet(app);
+  const sheet = app.locator('page-quick-check-in');
+  for (const _ of [1, 2]) await sheet.getByRole('slider').press('ArrowRight');
+  await sheet.getByRole('button', { name: /^The Leaning Lighthouse/ }).click();
+  const refuse = (route: Route) => route.fulfill({ status: 500, json: { meta: { error_detail: 'The cellar is flooded.' } } });
+  await app.route('**/checkin/add?*', refuse);
+  await checkIn(app);
+  await expect(app.getByRole('alertdialog')).toContainText('The cellar is flooded.');
+  await app.getByRole('button', { name: 'OK' }).click();
+  await app.unroute('**/checkin/add?*', refuse);
+
+  const request = app.waitForRequest('**/checkin/add?*');
+  await checkIn(app);
+  const fields = new URLSearchParams((await request).postData()!);
+  expect(Object.fromEntries(fields)).toMatchObject({
+    rating: '0.5',
+    foursquare: 'off',
+    foursquare_id: expect.stringMatching(/^fsq-/),
+    geolat: '55.42',
+  });
+  await expect(sheet).toHaveCount(0);
+});
+
+test('what a check-in has brought goes card by card, and lists lose what was drunk', async ({ app }) => {
+  const tip = {
+    promo_name: '',
+    promo_type: '',
+    promo_type_enhanced: 'did_you_know',
+    promo_image: { image: '', size: { width: 9, height: 1 } },
+  };
+  const badge = { badge_id: 1, user_badge_id: 2, badge_name: 'Night Owl', badge_description: 'Twit.', badge_image: { lg: '' } };
+  const onList = (list_item_id: number, quantity: unknown, quantity_to_remove: unknown) => ({
+    list_item_id,
+    list_name: `List ${list_item_id}`,
+    quantity,
+    quantity_to_remove,
+  });
+  await app.route('**/checkin/add?*', async route => {
+    const reply = await (await route.fetch()).json();
+    const lists = [onList(1, '3', 1), onList(2, 1, 5), onList(3, 'some', 1)];
+    Object.assign(reply.response, {
+      badges: { items: [badge] },
+      promotions: { items: [tip, { ...tip }] },
+      list_remove_options: { items: lists },
+    });
+    await route.fulfill({ json: reply });
+  });
+  await openBeerSheet(app);
+  await checkIn(app);
+  const cards = app.locator('page-cheers swipe-away');
+  await expect(cards).toHaveCount(4);
+
+  const sent: unknown[] = [];
+  await app.route('**/custom_lists/updatequantity?*', route => {
+    sent.push(JSON.parse(new URLSearchParams(route.request().postData()!).get('data')!));
+    return route.fulfill(sent.length === 1 ? { status: 500, json: { meta: {} } } : { json: { meta: {}, response: {} } });
+  });
+  await app.getByRole('button', { name: 'remove more from List 1' }).click();
+  await app.getByRole('button', { name: 'Confirm' }).click();
+  await app.getByRole('button', { name: 'OK' }).click();
+  await app.getByRole('button', { name: 'Confirm' }).click();
+  await expect(cards).toHaveCount(3);
+  const left = [
+    { list_item_id: 1, quantity: 1 },
+    { list_item_id: 2, quantity: 0 },
+  ];
+  expect(sent).toEqual([left, left]);
+
+  await app.getByRole('button', { name: 'Dismiss' }).first().click();
+  await expect(cards).toHaveCount(2);
+  await cards.filter({ hasText: 'Night Owl' }).evaluate(card => card.scrollTo({ left: 0, behavior: 'smooth' }));
+  await expect(cards).toHaveCount(1);
+  await expect(app.getByText(/^Success!/)).toHaveCount(0);
+  await app.getByRole('button', { name: 'Dismiss' }).click();
+  await expect(app.locator('page-cheers')).toHaveCount(0);
+  await expect(app.getByText(/^Success!/)).toBeVisible();
+});
