@@ -48,9 +48,14 @@ export class LoginPage {
     return !!this.username && !!this.password;
   }
 
+  /** The button may still be drawn as disabled when the key follows the last letter at once. */
+  protected enter(event: Event): void {
+    if (this.isFormValid()) void this.login(event);
+  }
+
   protected async login(event: Event): Promise<void> {
     event.preventDefault();
-    if (await this.isOffline()) return;
+    if (this.qv.loading.isOn || (await this.isOffline())) return;
     if (!this.isFormValid()) return this.qv.displayError('A username and password is required to sign in.', 'Error');
     await this.qv.loading.on();
     try {
