@@ -96,7 +96,11 @@ function mention(text: string, friend: Person): MentionedText {
 function openWithTheFront(world: World): void {
   const person = (user_name: string) => world.named(user_name)!;
   // What is on tap tonight is still brewed.
-  const beer = (name: string) => Object.assign([...world.beers.values()].find(one => one.name === name)!, { retired: false });
+  const beer = (name: string) =>
+    Object.assign(
+      [...world.beers.values()].find(one => one.name === name)!,
+      { retired: false },
+    );
   const venue = (name: string): Venue => [...world.venues.values()].find(one => one.name === name)!;
   const ago = (minutes: number) => world.started - minutes * minute;
   const toasts = (...names: string[]) => names.map((name, i) => ({ by: person(name).uid, at: ago(2 + i) }));
