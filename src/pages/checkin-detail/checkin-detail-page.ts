@@ -31,7 +31,7 @@ import { ApiService } from '../../core/api-service';
 import { present } from '../../core/checkin-data';
 import { CheckinService } from '../../core/checkin-service';
 import { LinkInterceptorService } from '../../core/link-interceptor-service';
-import type { Checkin, Id } from '../../core/records';
+import type { Checkin, Comment, Id } from '../../core/records';
 import { SettingsService } from '../../core/settings-service';
 import { ShareService } from '../../core/share-service';
 import { BackButton } from '../../navigation/back-buttons';
@@ -130,6 +130,7 @@ export class CheckinDetailPage implements OnInit {
   ionViewWillEnter(): void {
     this.body.classList.add('no-tab-bar');
     this.endListening = [
+      this.events.subscribe('checkin:commentdelete', ({ comment }) => this.forgetComment(comment)),
       this.events.subscribe('keyboard:willshow', () => this.makeRoomForKeyboard()),
       this.events.subscribe('keyboard:willhide', () => this.stack.allowSwipeBack(true)),
       this.events.subscribe('fb:share', url => this.isAuthedUser && this.shareSvc.parseSocial(url, this.checkin.checkin_id)),
@@ -228,6 +229,14 @@ export class CheckinDetailPage implements OnInit {
     };
     const content = this.element.querySelector('ion-content')!;
     this.zone.runOutsideAngular(() => content.addEventListener('touchmove', hide, { passive: true }));
+  }
+
+  private forgetComment(comment: Comment): void {
+    const { comments } = this.checkin;
+    if (!comments.items.includes(comment)) return;
+    comments.items = comments.items.filter(other => other !== comment);
+    comments.total_count--;
+    comments.count--;
   }
 
   private linkMentions(): void {
