@@ -41,6 +41,13 @@ export class ShareService {
     await target?.();
   }
 
+  /** Shares a page of the web site by its short address, from phones. */
+  async shareLink(text: string, page: string, dialogTitle: string): Promise<void> {
+    if (!this.platform.isDevice) return this.qv.handleError(undefined, 'Unable to access this feature via the web');
+    const { domain, data } = await this.qv.shortenUrl(page);
+    await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle });
+  }
+
   /** Takes the link with which the Facebook app returns to this one. */
   parseSocial(url: string, checkinId: Id): void {
     const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;

@@ -28,7 +28,7 @@ export const pageTable = {
   BeerRatingDetailPage: { segment: 'beer-rating-detail', priority: 'low', load: notHere },
   BeerSearchPage: { segment: 'beer-search', priority: 'low', load: notHere },
   BeerSubscriptionsPage: { segment: 'beer-subscriptions', priority: 'low', load: notHere },
-  BeerPage: { segment: 'beer', priority: 'low', load: notHere },
+  BeerPage: { segment: 'beer', priority: 'low', load: () => import('./beer/beer-page').then(m => m.BeerPage) },
   BreweryDetailPage: { segment: 'brewery-detail', priority: 'low', load: notHere },
   BreweryBeerListPage: { segment: 'brewery-beer-list', priority: 'low', load: notHere },
   BreweryPhotosPage: { segment: 'brewery-photos', priority: 'off', load: notHere },

@@ -89,7 +89,7 @@ export class LinkRouter {
       case 'venueuber':
         return void stack.push('VenuePage', { venue, uber: true });
       case 'beer':
-        return void stack.push('BeerPage', { beer: { bid: actionId } });
+        return void stack.push('BeerPage', { beer: { bid: Number(actionId) } });
       case 'wishlist':
         return void stack.push('CustomListDetailPage', { customList: { list_id: 0, is_wish_list: 1 }, username: actionId });
       case 'customlist':

@@ -5,18 +5,18 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Refresher } from '../../components/refresher';
 import { SearchBar } from '../../components/search-bar';
+import { SegmentBar } from '../../components/segment-bar';
 import { ApiService } from '../../core/api-service';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
-import { SearchSegments } from './search-segments';
 import { SearchView } from './search-view';
 import { StartView } from './start-view';
 
 /** The first page: what there is to discover and, once the search box is touched, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [IonContent, IonHeader, IonIcon, IonToolbar, Refresher, SearchBar, SearchSegments, SearchView, StartView],
+  imports: [IonContent, IonHeader, IonIcon, IonToolbar, Refresher, SearchBar, SegmentBar, SearchView, StartView],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
 })
@@ -29,6 +29,11 @@ export class DiscoverPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
+  protected readonly segments = [
+    { value: 'beer', text: 'Beer' },
+    { value: 'brewery', text: 'Brewery' },
+    { value: 'venue', text: 'Venue' },
+  ] as const;
   protected readonly refresh = () => this.startView.load(true);
 
   @ViewChild(SearchBar) protected searchBar!: SearchBar;

@@ -25,6 +25,7 @@ const NEARBY = 50;
 @Component({
   selector: 'search-view',
   imports: [AsyncPipe, BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, VenueItem],
+  host: { '[attr.aria-busy]': '!!search.results && search.isSearching' },
   templateUrl: './search-view.html',
 })
 export class SearchView implements OnInit {

@@ -1,0 +1,49 @@
+import { Component, Input, inject } from '@angular/core';
+import { Avatar } from '../../components/avatar';
+import { BreweryItem } from '../../components/brewery-item';
+import { MoreArrow } from '../../components/more-arrow';
+import { NumberFormatPipe } from '../../components/number-pipes';
+import { PhotoSummaryRow } from '../../components/photo-summary-row';
+import { QvCard } from '../../components/qv-card';
+import { RatingLine } from '../../components/rating-line';
+import { Tappable } from '../../components/tappable';
+import { LineBreakPipe } from '../../components/text-pipes';
+import { TrackClick } from '../../components/track-click';
+import { VenueItem } from '../../components/venue-item';
+import { Beer } from '../../core/records';
+import { PageStack } from '../../navigation/page-stack';
+
+const NEARBY_SHOWN = 5;
+
+/** What else there is to know about a beer: who says what, who brews it, what it is like and where it is served. */
+@Component({
+  selector: 'beer-facts',
+  imports: [
+    Avatar,
+    BreweryItem,
+    LineBreakPipe,
+    MoreArrow,
+    NumberFormatPipe,
+    PhotoSummaryRow,
+    QvCard,
+    RatingLine,
+    Tappable,
+    TrackClick,
+    VenueItem,
+  ],
+  templateUrl: './beer-facts.html',
+})
+export class BeerFacts {
+  @Input({ required: true }) beer!: Beer;
+
+  protected readonly stack = inject(PageStack);
+  protected readonly nearbyShown = NEARBY_SHOWN;
+
+  protected viewStyleGuide(): void {
+    void this.stack.push('StyleDetailPage', { styleId: this.beer.beer_style_id, similarBeers: this.beer.similar.items });
+  }
+
+  protected viewMorePhotos(): void {
+    void this.stack.push('BeerPhotosPage', { beer: this.beer });
+  }
+}

@@ -1,0 +1,73 @@
+import { Component, Input, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { MoreArrow } from '../../components/more-arrow';
+import { AbvIbuPipe } from '../../components/number-pipes';
+import { RowPicture } from '../../components/row-picture';
+import { TrackClick } from '../../components/track-click';
+import { ApiService } from '../../core/api-service';
+import { BeerService } from '../../core/beer-service';
+import { CheckinPagedList } from '../../core/list-requests';
+import { ListedBeer } from '../../core/models';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { KnownBeer } from './known-beer';
+import { RatingRow } from './rating-row';
+
+/** The beer's own card: what it is, what one can do with it, and how it is liked. */
+@Component({
+  selector: 'beer-head',
+  imports: [AbvIbuPipe, IonIcon, MoreArrow, RatingRow, RowPicture, TrackClick],
+  host: { class: 'card subject' },
+  templateUrl: './beer-head.html',
+})
+export class BeerHead {
+  @Input({ required: true }) beer!: KnownBeer;
+  @Input() isLoading = false;
+  /** It was chosen among the recommended ones. */
+  @Input() isRecommended = false;
+  /** As far as they have come. */
+  @Input() friendsCheckins?: CheckinPagedList;
+
+  protected readonly stack = inject(PageStack);
+  protected readonly qv = inject(ApiService);
+  private readonly beerSvc = inject(BeerService);
+  private readonly overlays = inject(Overlays);
+
+  protected async toggleNotifications(): Promise<void> {
+    void this.qv.loading.on();
+    try {
+      this.beer.subscribe_status = await this.beerSvc.toggleSubscription(this.beer.bid);
+    } catch (error) {
+      this.qv.handleError(error, 'Could not change the subscription status.');
+    } finally {
+      void this.qv.loading.off();
+    }
+  }
+
+  protected checkin(): void {
+    void this.overlays.modal('CheckinPage', { beer: this.beer as ListedBeer, is_rec: this.isRecommended });
+  }
+
+  protected viewAddToList(): void {
+    void this.overlays.modal('AddToListPage', { item: { item_id: this.beer.bid, item_type: 'beer' }, is_rec: this.isRecommended });
+  }
+
+  protected viewStyleGuide(): void {
+    void this.stack.push('StyleDetailPage', { styleId: this.beer.beer_style_id, similarBeers: this.beer.similar?.items });
+  }
+
+  protected viewYourCheckins(): void {
+    if (this.beer.stats?.user_count) void this.stack.push('CheckinFilterPage', { filterId: this.beer.bid, filterType: 'beer' });
+  }
+
+  protected viewFriendsCheckins(): void {
+    if (!this.beer.friends_ratings?.rating_count) return;
+    void this.stack.push('CheckinFilterPage', {
+      filterId: this.beer.bid,
+      filterType: 'beer',
+      checkinFilterType: 'friends',
+      checkins: this.friendsCheckins,
+      title: "Friends' Check-ins",
+    });
+  }
+}

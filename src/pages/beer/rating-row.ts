@@ -1,0 +1,46 @@
+import { DecimalPipe } from '@angular/common';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { MoreArrow } from '../../components/more-arrow';
+import { NumberFormatPipe } from '../../components/number-pipes';
+import { RatingStars } from '../../components/rating-stars';
+import { PluralizePipe } from '../../components/text-pipes';
+import { TrackClick } from '../../components/track-click';
+
+/** How often somebody had or rated the beer, and how it was liked. What is not known yet keeps its place. */
+@Component({
+  selector: 'rating-row',
+  imports: [DecimalPipe, MoreArrow, NumberFormatPipe, PluralizePipe, RatingStars, TrackClick],
+  template: `
+    <button type="button" class="tap" [qvTrack]="track" (click)="open.emit()">
+      <span class="inl name">
+        {{ whose }}
+        @if (leadsOn) {
+          <more-arrow />
+        }
+      </span>
+      @if (count == null) {
+        <span class="sk line-s"></span>
+      } @else {
+        <span class="s2">{{ count | numberFormat: '0k' }} {{ counted | pluralize: count }}</span>
+      }
+      @if (score != null) {
+        <span class="inl">
+          @if (score) {
+            <rating-stars class="s" [rating]="score" />
+          }
+          <span class="num">{{ score | number: '1.2-2' }}</span>
+        </span>
+      }
+    </button>
+  `,
+})
+export class RatingRow {
+  @Input({ required: true }) whose!: string;
+  @Input({ required: true }) count: number | null | undefined;
+  @Input() counted = 'rating';
+  @Input({ required: true }) score: number | null | undefined;
+  /** A tap opens a page. */
+  @Input() leadsOn = true;
+  @Input({ required: true }) track!: string;
+  @Output() readonly open = new EventEmitter<void>();
+}
