@@ -18,12 +18,12 @@ import { TrackClick } from '../../components/track-click';
           <more-arrow />
         }
       </span>
-      @if (count == null) {
+      @if (count === null || count === undefined) {
         <span class="sk line-s"></span>
       } @else {
         <span class="s2">{{ count | numberFormat: '0k' }} {{ counted | pluralize: count }}</span>
       }
-      @if (score != null) {
+      @if (score !== null && score !== undefined) {
         <span class="inl">
           @if (score) {
             <rating-stars class="s" [rating]="score" />
