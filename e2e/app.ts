@@ -79,3 +79,11 @@ export async function openBeerSheet(page: Page): Promise<void> {
   await page.getByRole('searchbox').click();
   await page.locator('beer-item').first().getByRole('button', { name: 'more' }).click();
 }
+
+/** The next check-in brings no cards that would come before the message. */
+export const earnNothing = (page: Page) =>
+  page.route('**/checkin/add?*', async route => {
+    const reply = await (await route.fetch()).json();
+    for (const list of ['badges', 'promotions', 'list_remove_options']) reply.response[list].items = [];
+    await route.fulfill({ json: reply });
+  });

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
-import { expect, openTab, test } from './app';
+import { earnNothing, expect, openTab, test } from './app';
 import { photoFile } from './phone-plugins';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
@@ -21,14 +21,6 @@ async function compose(page: Page): Promise<void> {
   await page.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
   await expect(comment(page)).toBeVisible();
 }
-
-/** The next check-in brings no cards that would come before the message. */
-const earnNothing = (page: Page) =>
-  page.route('**/checkin/add?*', async route => {
-    const reply = await (await route.fetch()).json();
-    for (const list of ['badges', 'promotions', 'list_remove_options']) reply.response[list].items = [];
-    await route.fulfill({ json: reply });
-  });
 
 test('a beer is rated, described and checked in', async ({ app }) => {
   await compose(app);

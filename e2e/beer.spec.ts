@@ -1,0 +1,70 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const beer = (app: Page) => app.locator('page-beer').last();
+const tap = (app: Page, name: string | RegExp) => beer(app).getByRole('button', { name }).first().click();
+
+/** Opens a beer by searching for it. */
+async function open(app: Page, name: string): Promise<void> {
+  await app.getByRole('searchbox').fill(name);
+  await app.locator('beer-item').filter({ hasText: name }).first().click();
+}
+
+test('a beer shows what is known of it, and nothing moves when the rest comes', async ({ app }) => {
+  let release!: () => void;
+  const held = new Promise<void>(done => (release = done));
+  await app.route('**/beer/info/**', async route => {
+    await held;
+    await route.continue();
+  });
+  await open(app, 'Lantern Hill Pale Ale');
+  const everyone = beer(app).getByRole('button', { name: 'Everyone' });
+  await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
+  await expect(beer(app)).toContainText('5.2% ABV');
+  await expect(beer(app).locator('qv-skeleton')).toBeVisible();
+  await app.waitForTimeout(500); // the page slides in
+  const before = await everyone.boundingBox();
+  release();
+  await expect(beer(app).getByRole('button', { name: /^You/ })).toContainText('check-ins');
+  expect(await everyone.boundingBox()).toEqual(before);
+});
+
+test('its sections lead on', async ({ app }) => {
+  await open(app, 'Lantern Hill Pale Ale: Fresh Hop');
+  await tap(app, /^Variant of/);
+  await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
+
+  const feed = beer(app).locator('checkin-feed');
+  await expect(feed).toContainText('Lantern Hill Pale Ale');
+  await beer(app).getByRole('tab', { name: 'All' }).click();
+  await expect(feed).toContainText('Lantern Hill Pale Ale');
+
+  await tap(app, /^You/);
+  await expect(app.locator('page-checkin-filter')).toContainText('Lantern Hill Pale Ale');
+});
+
+test('a beer without friends among its drinkers shows everybody', async ({ newcomer: app }) => {
+  await open(app, 'Lantern Hill Pale Ale');
+  await expect(beer(app).getByRole('tab', { name: 'All' })).toHaveAttribute('aria-selected', 'true');
+  await expect(beer(app).locator('checkin-feed')).toContainText('Lantern Hill Pale Ale');
+  await beer(app).getByRole('tab', { name: 'Friends' }).click();
+  await expect(beer(app)).toContainText('None of your friends have checked-in this beer.');
+});
+
+test('what could not be loaded can be tried again', async ({ app }) => {
+  await app.route('**/beer/info/**', route => route.abort());
+  await open(app, 'Lantern Hill Pale Ale');
+  await app.getByRole('alertdialog').getByRole('button').last().click();
+  await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
+  await app.unroute('**/beer/info/**');
+  await tap(app, 'Try again?');
+  await expect(beer(app)).toContainText('Highlights');
+});
+
+test('an address with an id that no beer has says so', async ({ app }) => {
+  await app.goto('/#/beer?beer={"bid":99999999}');
+  await app.reload();
+  await expect(app.getByRole('alertdialog')).toContainText('This Beer ID is invalid.');
+  await app.getByRole('alertdialog').getByRole('button').last().click();
+  await expect(beer(app)).toContainText('Something has gone wrong.');
+});

@@ -1,0 +1,117 @@
+import type { Page, Route } from '@playwright/test';
+import { earnNothing, expect, openTab, test } from './app';
+
+const box = (app: Page) => app.getByRole('searchbox', { name: 'Beers, breweries, or venues' });
+const page = (app: Page) => app.locator('page-discover');
+const beers = (app: Page) => page(app).locator('beer-item');
+const results = (app: Page, kind: string) => page(app).getByRole('tab', { name: kind });
+
+/** Answers the searches for one text in the given way, all others as ever. */
+const answer = (app: Page, text: string, how: (route: Route) => Promise<void>) =>
+  app.route('**/queries', route => (route.request().postData()?.includes(`"query":"${text}"`) ? how(route) : route.fallback()));
+
+test('typing finds beers, breweries and places; words in quotes count as they are', async ({ app }) => {
+  await box(app).pressSequentially('lant');
+  await expect(beers(app).first()).toContainText('Lantern Hill Pale Ale');
+  await box(app).fill('hollin');
+  await results(app, 'Brewery').click();
+  await expect(page(app).locator('brewery-item')).toContainText('Hollin Yard Brewery');
+  await results(app, 'Venue').click();
+  await expect(page(app).locator('venue-item').first()).toContainText('Hollin Yard');
+
+  await results(app, 'Beer').click();
+  await box(app).fill('“lant”');
+  await expect(page(app)).toContainText('Tap here to add “lant”.');
+  await expect(beers(app)).toHaveCount(0);
+  await box(app).fill('“lantern hill”');
+  await expect(beers(app).first()).toContainText('Lantern Hill Pale Ale');
+});
+
+test('a list goes on below its first page', async ({ app }) => {
+  await box(app).fill('a');
+  await expect(beers(app).first()).toBeVisible();
+  const first = await beers(app).count();
+  await beers(app).last().scrollIntoViewIfNeeded();
+  await expect.poll(() => beers(app).count()).toBeGreaterThan(first);
+});
+
+test('the newest text counts, and a failed search is told in place', async ({ app }) => {
+  let release!: () => void;
+  const held = new Promise<void>(done => (release = done));
+  let arrived = false;
+  await answer(app, 'fog', async route => {
+    const response = await route.fetch();
+    await held;
+    await route.fulfill({ response });
+    arrived = true;
+  });
+  await answer(app, 'lan', route => route.abort());
+
+  await box(app).fill('fog');
+  await box(app).fill('night');
+  await expect(beers(app).first()).toContainText('Night');
+  release();
+  await expect.poll(() => arrived).toBe(true);
+  await expect(beers(app).first()).toContainText('Night');
+
+  await box(app).fill('lan');
+  await expect(page(app)).toContainText('The search cannot be reached.');
+  await expect(app.getByRole('alertdialog')).toHaveCount(0);
+  await box(app).pressSequentially('t');
+  await expect(beers(app).first()).toContainText('Lantern');
+  await expect(page(app)).not.toContainText('The search cannot be reached.');
+});
+
+test('what was opened is offered again, until it is cleared', async ({ app }) => {
+  await box(app).fill('hollin');
+  await results(app, 'Brewery').click();
+  await page(app).locator('brewery-item').click();
+  await app.getByRole('button', { name: 'Back' }).click();
+  await app.getByRole('button', { name: 'Cancel search' }).click();
+  await expect(page(app)).toContainText('Need a ride?');
+
+  await box(app).click();
+  await expect(page(app).locator('search-view .row').first()).toContainText('Hollin Yard Brewery');
+  await page(app).getByRole('button', { name: 'Clear' }).click();
+  await expect(page(app).locator('search-view .row')).toHaveCount(0);
+  await openTab(app, 'Discover');
+  await expect(page(app)).toContainText('Need a ride?');
+});
+
+test('a recommended beer leaves the list once it has been checked in', async ({ newcomer: app }) => {
+  await earnNothing(app);
+  const cards = page(app).locator('recommended-card');
+  await expect(cards).toHaveCount(10);
+  const name = (await cards.first().locator('.name').textContent())!;
+  await cards.first().getByRole('button', { name }).first().click();
+  await app.getByRole('button', { name: 'Check-in', exact: true }).click();
+  await app.locator('page-checkin').getByRole('button', { name: 'Check-in', exact: true }).click();
+  await expect(app.locator('page-checkin')).toHaveCount(0);
+  await openTab(app, 'Discover');
+  await expect(cards).toHaveCount(9);
+  await expect(cards.filter({ hasText: name })).toHaveCount(0);
+});
+
+test('a bell that the server refuses to ring goes back', async ({ app }) => {
+  await app.route('**/beer/subscribe/**', route => route.abort());
+  const bell = page(app).getByRole('button', { name: 'subscribe to notifications' }).first();
+  const before = (await bell.getAttribute('aria-pressed'))!;
+  await bell.click();
+  await expect(app.getByRole('alertdialog')).toBeVisible();
+  await expect(bell).toHaveAttribute('aria-pressed', before);
+});
+
+test.describe('on Android', () => {
+  test.use({ device: 'android' });
+
+  test('back leaves the search, then the app', async ({ app, phone }) => {
+    await box(app).fill('lantern');
+    await expect(beers(app).first()).toBeVisible();
+    await phone.press('back');
+    await expect(page(app)).toContainText('Need a ride?');
+    await expect(box(app)).toHaveValue('');
+    expect(phone.asked('App.exitApp')).toHaveLength(0);
+    await phone.press('back');
+    await expect.poll(() => phone.asked('App.exitApp')).toHaveLength(1);
+  });
+});
