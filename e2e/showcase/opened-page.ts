@@ -35,7 +35,6 @@ const names: PageName[] = [
   'CheckinDetailPage',
   'EventDetailPage',
   'FriendsPage',
-  'PhotoDetailPage',
   'ProfilePage',
   'ToastedListPage',
   'VenuePage',

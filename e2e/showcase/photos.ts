@@ -10,11 +10,6 @@ import { PagedList } from '../../src/core/paged-list';
 import type { Beer, Event, Photo } from '../../src/core/records';
 import { photo, picture } from './pictures';
 
-const photos = Array.from({ length: 7 }, (_, index) => {
-  const image = index % 2 ? picture('#2C659B') : photo;
-  return { photo_id: index + 1, photo: { photo_img_sm: image, photo_img_md: image } } as Photo;
-});
-
 const event = {
   event_id: 1,
   event_name: 'Tap Takeover: Hollin Yard',
@@ -42,6 +37,19 @@ const beers = [1, 2].map(bid => ({
   is_in_production: bid - 1,
   brewery: { brewery_name: 'Vesper Row' },
 })) as Beer[];
+
+const photos = Array.from({ length: 7 }, (_, index) => {
+  const image = index % 2 ? picture('#2C659B') : photo;
+  return {
+    photo_id: index + 1,
+    photo: { photo_img_sm: image, photo_img_md: image, photo_img_og: image },
+    checkin_id: 100 + index,
+    // Not everybody is known, and a place may come in a list of its own.
+    user: index === 2 ? undefined : { user_name: `guest${index}`, first_name: 'Guest', last_name: String(index), user_avatar: '' },
+    venue: [[], [event.venue], event.venue][index % 3],
+    beer: beers[index % 2],
+  } as Photo;
+});
 
 @Component({
   selector: 'show-photos',

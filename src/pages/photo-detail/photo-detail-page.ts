@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SwiperContainer, register } from 'swiper/element';
+import type { SwiperOptions } from 'swiper/types';
 import { Avatar } from '../../components/avatar';
 import { BeerItem } from '../../components/beer-item';
 import { darkenStatusBar } from '../../components/dark-status-bar';
@@ -61,7 +62,7 @@ export class PhotoDetailPage implements OnInit, AfterViewInit {
   ngAfterViewInit(): void {
     const slider = this.slider()?.nativeElement;
     if (!slider) return;
-    slider.initialSlide = this.selectedIndex;
+    Object.assign(slider, { initialSlide: this.selectedIndex, runCallbacksOnInit: false } satisfies SwiperOptions);
     slider.initialize();
   }
 
