@@ -12,6 +12,7 @@ import { DistancePipe } from '../../components/distance-pipe';
 import { EmptyItem } from '../../components/empty-item';
 import { Refresher } from '../../components/refresher';
 import { SearchBar } from '../../components/search-bar';
+import { Skeleton } from '../../components/skeleton';
 import { Tappable } from '../../components/tappable';
 import { TranslatePipe } from '../../components/text-pipes';
 import { VenueItem } from '../../components/venue-item';
@@ -28,12 +29,11 @@ import { LocationAccess } from './location-access';
 
 /** Venues and what they are the answer to. */
 interface Answer extends NearbyVenues {
-  /** Missing when nobody searched. */
-  search?: { text: string; place: string };
+  /** Missing when nobody searched. `place` is where, in words. */
+  search?: { text: string; place: string; isElsewhere?: boolean };
 }
 
 const HERE = 'Current Location';
-const isHere = (place: string) => place.toLowerCase() === HERE.toLowerCase();
 
 /** Places around a position, one to choose: where the beer is drunk, or where it was bought. */
 @Component({
@@ -51,6 +51,7 @@ const isHere = (place: string) => place.toLowerCase() === HERE.toLowerCase();
     IonToolbar,
     Refresher,
     SearchBar,
+    Skeleton,
     Tappable,
     TranslatePipe,
     VenueItem,
@@ -102,7 +103,7 @@ export class AddLocationPage implements OnInit {
 
   protected get isEstimateShown(): boolean {
     const { search, venues } = this.found.list!;
-    return this.isEstimate && !!venues.length && (!search?.place || isHere(search.place));
+    return this.isEstimate && !!venues.length && !search?.isElsewhere;
   }
 
   protected selectVenue(venue: Venue): void {
@@ -161,14 +162,16 @@ export class AddLocationPage implements OnInit {
 
   private async searchRetail(): Promise<void> {
     const { latitude, longitude } = this.coords!;
-    const search = { text: this.searchTerm, place: this.location.trim() };
+    const text = this.searchTerm;
+    const place = this.location.trim();
+    const isHere = place.toLowerCase() === HERE.toLowerCase();
     await this.show(
       'Could not get nearby venues',
       async () => {
-        const found = await this.venueSvc.nearbyRetailSearch(search.text, latitude, longitude, search.place);
+        const found = await this.venueSvc.nearbyRetailSearch(text, latitude, longitude, place);
         return found && { ...found, recentVenues: undefined };
       },
-      search,
+      { text, place: isHere ? 'you' : place, isElsewhere: !!place && !isHere },
     );
   }
 

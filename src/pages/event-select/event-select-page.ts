@@ -7,6 +7,7 @@ import { CenteredSpinner } from '../../components/centered-spinner';
 import { EventItem } from '../../components/event-item';
 import { LoadMore } from '../../components/load-more';
 import { Refresher } from '../../components/refresher';
+import { Skeleton } from '../../components/skeleton';
 import { Tappable } from '../../components/tappable';
 import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
@@ -19,7 +20,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** The current events of a venue, one to choose. */
 @Component({
   selector: 'page-event-select',
-  imports: [BackButton, CenteredSpinner, EventItem, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore, Refresher, Tappable],
+  imports: [BackButton, CenteredSpinner, EventItem, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore, Refresher, Skeleton, Tappable],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -36,6 +37,7 @@ import { PageStack } from '../../navigation/page-stack';
         <qv-load-more [list]="events.list" failure="Could not load next page of events." />
       } @else if (!dateFormat || events.loading) {
         <centered-spinner />
+        <qv-skeleton />
       }
     </ion-content>
   `,

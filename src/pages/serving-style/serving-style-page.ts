@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CenteredSpinner } from '../../components/centered-spinner';
+import { Skeleton } from '../../components/skeleton';
 import { Tappable } from '../../components/tappable';
 import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
@@ -18,7 +19,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** How a beer was served, one to choose. */
 @Component({
   selector: 'page-serving-style',
-  imports: [BackButton, CenteredSpinner, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, Tappable],
+  imports: [BackButton, CenteredSpinner, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, Skeleton, Tappable],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -32,6 +33,7 @@ import { PageStack } from '../../navigation/page-stack';
     <ion-content class="one-list">
       @if (loading) {
         <centered-spinner />
+        <qv-skeleton />
       }
       @for (type of servingTypes; track type.container_id) {
         <div qvTap class="row" role="button" tabindex="0" (click)="select(type)">

@@ -13,6 +13,7 @@ import { LoadMore } from '../../components/load-more';
 import { Message } from '../../components/message';
 import { SearchBar } from '../../components/search-bar';
 import { SegmentBar } from '../../components/segment-bar';
+import { Skeleton } from '../../components/skeleton';
 import { TranslatePipe } from '../../components/text-pipes';
 import { ApiService } from '../../core/api-service';
 import { GeolocationService } from '../../core/geolocation-service';
@@ -40,6 +41,7 @@ import { PageStack } from '../../navigation/page-stack';
     Message,
     NgTemplateOutlet,
     SearchBar,
+    Skeleton,
     SegmentBar,
     TranslatePipe,
   ],
