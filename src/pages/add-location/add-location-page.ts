@@ -193,7 +193,7 @@ export class AddLocationPage implements OnInit {
     try {
       await this.found.load(async () => {
         const venues = await ask();
-        if (!venues) throw undefined;
+        if (!venues) throw new Error(failure);
         return { ...venues, search };
       });
     } catch (error) {
