@@ -2,6 +2,9 @@ import { spawnSync } from 'node:child_process';
 import { accessSync, constants, existsSync, readdirSync, statSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
+// Gathers the first scripts in one file: a trip for each of dozens of small ones costs far more than the bytes.
+process.env.NG_BUILD_OPTIMIZE_CHUNKS = 'true';
+
 /** Runs a command in the project and ends the script when it fails. */
 export function run(command, args, options = {}) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', ...options });

@@ -54,7 +54,7 @@ function serveApp(server: FastifyInstance, root: string): void {
       root,
       cacheControl: false,
       setHeaders: (reply, path) => {
-        const hashed = /-[A-Z0-9]{8}\.(js|css)$/.test(path);
+        const hashed = /-[\w-]{8}\.(js|css)$/.test(path);
         reply.setHeader('Cache-Control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
       },
     });
