@@ -1,0 +1,133 @@
+// Measures how fast the production build feels on a modest phone, and prints the figures beside their limits.
+import { chromium } from '@playwright/test';
+import { startService } from '../service/start.ts';
+import { buildApp, findChromium } from './prepare.js';
+
+const RUNS = 5;
+const SLOWDOWN = 4;
+const CARDS = 400;
+const fast4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 };
+const card = 'page-activity checkin-content';
+
+buildApp();
+const service = await startService({ port: 0 });
+const browser = await chromium.launch({ executablePath: findChromium() });
+const login = await fetch(`${service.address}/v4/xauth`, {
+  method: 'POST',
+  body: new URLSearchParams({ user_name: 'demo', user_password: 'demo' }),
+});
+const token = (await login.json()).response.access_token;
+
+/** A phone on which somebody is signed in whose app opens with the feed. Nothing is in its cache. */
+async function openPhone() {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true });
+  const page = await context.newPage();
+  const settings = { access_token: token, checkinWarning: false, defaultLoadPattern: false };
+  await page.addInitScript(stored => {
+    for (const [key, value] of Object.entries(stored)) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+  }, settings);
+  const devtools = await context.newCDPSession(page);
+  return { page, devtools, close: () => context.close() };
+}
+
+async function measureStart() {
+  const { page, devtools, close } = await openPhone();
+  const scripts = new Map();
+  let scriptBytes = 0;
+  await devtools.send('Network.enable');
+  devtools.on('Network.responseReceived', ({ requestId, type }) => type === 'Script' && scripts.set(requestId));
+  devtools.on(
+    'Network.loadingFinished',
+    ({ requestId, encodedDataLength }) => scripts.has(requestId) && (scriptBytes += encodedDataLength),
+  );
+  await devtools.send('Network.emulateNetworkConditions', fast4G);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+
+  await page.goto(service.address, { waitUntil: 'commit' });
+  const firstCard = await page.evaluate(
+    card =>
+      new Promise(done => {
+        const look = () => {
+          if (!document.querySelector(card)) return requestAnimationFrame(look);
+          requestAnimationFrame(() => setTimeout(() => done(performance.now())));
+        };
+        look();
+      }),
+    card,
+  );
+  const bytes = scriptBytes;
+  const firstPaint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime);
+
+  // The pages behind the feed are fetched in the background, before anybody has read the first card.
+  await page.waitForLoadState('networkidle');
+  const nextPage = await page.evaluate(
+    () =>
+      new Promise(done => {
+        const start = performance.now();
+        document.addEventListener('ionNavDidChange', () => done(performance.now() - start), { capture: true, once: true });
+        document.querySelector('[aria-label="view details"]').click();
+      }),
+  );
+  await close();
+  return { bytes, firstPaint, firstCard, nextPage };
+}
+
+/** Scrolls steadily up and down through the loaded cards, as a thumb does, and answers how long each frame took. */
+async function measureScrolling() {
+  const { page, devtools, close } = await openPhone();
+  await page.goto(service.address);
+  await page.locator(card).first().waitFor();
+  const scroller = await page.evaluateHandle(() => document.querySelector('page-activity ion-content').getScrollElement());
+  while ((await page.locator(card).count()) < CARDS) {
+    await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
+    await page.waitForTimeout(50);
+  }
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  const runs = [];
+  for (let run = 0; run < RUNS; run++) {
+    await scroller.evaluate((element, place) => (element.scrollTop = element.scrollHeight * place), 0.2 + run * 0.1);
+    await page.waitForTimeout(500);
+    await page.evaluate(() => {
+      const frames = (window.frames_ = []);
+      let last = performance.now();
+      const count = now => {
+        frames.push(now - last);
+        last = now;
+        window.counting_ = requestAnimationFrame(count);
+      };
+      window.counting_ = requestAnimationFrame(count);
+    });
+    for (const yDistance of [-9000, 9000])
+      await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 400, yDistance, speed: 2000, gestureSourceType: 'touch' });
+    runs.push(
+      await page.evaluate(() => {
+        cancelAnimationFrame(window.counting_);
+        return window.frames_.slice(1);
+      }),
+    );
+  }
+  await close();
+  return runs.map(frames => ({
+    rate: (1000 * frames.length) / frames.reduce((sum, frame) => sum + frame, 0),
+    longest: Math.max(...frames),
+  }));
+}
+
+const median = values => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
+
+const starts = [];
+for (let run = 0; run < RUNS; run++) starts.push(await measureStart());
+const scrolls = await measureScrolling();
+await browser.close();
+await service.close();
+
+const of = (runs, name) => median(runs.map(run => run[name]));
+console.table({
+  'scripts before the first card (KB, gzip)': { measured: Math.round(of(starts, 'bytes') / 1024), limit: 'at most 220' },
+  'first paint (s)': { measured: +(of(starts, 'firstPaint') / 1000).toFixed(2), limit: 'under 0.8' },
+  'first card (s)': { measured: +(of(starts, 'firstCard') / 1000).toFixed(2), limit: 'under 1.7' },
+  'from the tap to the next page (s)': { measured: +(of(starts, 'nextPage') / 1000).toFixed(2), limit: 'within 0.35' },
+  [`scrolling through ${CARDS} cards (frames/s)`]: { measured: Math.round(of(scrolls, 'rate')), limit: 'at least 55' },
+  'longest frame while scrolling (ms)': { measured: Math.round(of(scrolls, 'longest')), limit: 'at most 100' },
+});
+console.log(`Chromium with the processor slowed ${SLOWDOWN} times and a fast 4G network; medians of ${RUNS} runs.`);
