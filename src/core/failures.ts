@@ -88,7 +88,7 @@ export class Failures {
       position: 'top',
       duration: 7000,
       cssClass: 'error-qv-warning',
-      buttons: [{ text: 'Close', role: 'cancel' }],
+      buttons: ['Close'],
     });
   }
 

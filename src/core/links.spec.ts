@@ -8,6 +8,7 @@ it.each([
   ['a.example:8080/x', 'app http://a.example:8080/x'],
   ['FTP://a.example', 'system FTP://a.example'],
   ['javascript:alert(1)', undefined],
+  ['tel:5551234567', undefined],
   ['quorvel://profile?id=1', undefined],
 ])('opens %s outside the pages of the app, or not at all', async (url, expected) => {
   vi.spyOn(console, 'error').mockReturnValue();

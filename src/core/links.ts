@@ -4,8 +4,8 @@ import { Platform } from '../platform/platform';
 import { report } from './report';
 
 const WEB_SCHEME = /^(https?|ftps?):\/\//i;
-/** A colon before a number belongs to a port. */
-const OTHER_SCHEME = /^[a-z][a-z\d+.-]*:(?!\d)/i;
+/** A colon and up to five digits behind a host are its port. */
+const OTHER_SCHEME = /^[a-z][a-z\d+.-]*:(?!\d{1,5}(?:[/?#]|$))/i;
 
 /** Opens web pages outside the app's own. */
 @Injectable({ providedIn: 'root' })

@@ -21,6 +21,7 @@ it.each<[string, unknown, string]>([
     '{"code":3,"source":"https://a.example?client_id=***"}',
   ],
   ['a form', { client_secret: 's3', fb_token: 'f' }, '{"client_secret":"***","fb_token":"***"}'],
+  ['a reply within a record', { body: '{"access_token":"t0k"}' }, '{"body":"{\\"access_token\\":\\"***\\"}"}'],
   ['a link into the app', 'quorvel://beer?type=5&secret=1 failed', 'quorvel://beer?*** failed'],
 ])('logs %s without credentials', (_, error, text) => expect(textOf(error)).toBe(text));
 

@@ -1,6 +1,6 @@
 import { ApiResponse } from './api-response';
 
-const SECRETS = /\b(access_token|client_id|client_secret|fb_token)(["']?\s*[=:]\s*["']?)[^&"'\s,}]+/g;
+const SECRETS = /\b(access_token|client_id|client_secret|fb_token)(\\*["']?\s*[=:]\s*\\*["']?)[^&"'\\\s,}]+/g;
 /** Links that open the app can carry anything. */
 const APP_LINKS = /\b(?!(?:https?|ftps?):)([a-z][\w+.-]*:\/\/[^\s?"']*)\?[^\s"']*/gi;
 

@@ -61,7 +61,7 @@ export class Requests {
     return reply;
   }
 
-  /** The data of a reply. Fails when there is none. */
+  /** The data of a reply. Fails when there is no reply. */
   async get<R>(url: string): Promise<R> {
     return dataOf(await this.request<R>(url));
   }
@@ -96,9 +96,8 @@ export class Requests {
 }
 
 function dataOf<R>(reply: ApiResponse<R> | null): R {
-  const data = reply?.json().response;
-  if (data === undefined || data === null) throw new Error('The server sent no data.');
-  return data;
+  if (!reply) throw new Error('The server sent no data.');
+  return reply.json().response;
 }
 
 const absolute = (url: string): string => (url.startsWith('http') ? url : apiBase + url);

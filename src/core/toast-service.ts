@@ -12,7 +12,7 @@ export class ToastService {
       duration: ms || 3000,
       position: 'bottom',
       cssClass: 'qv-toaster',
-      buttons: [{ text: 'Close', role: 'cancel' }],
+      buttons: ['Close'],
       leavesWithPage: true,
     });
   }
