@@ -30,7 +30,7 @@ export class DiscoverSearch {
   near?: Coordinates;
   /** The last product barcode that was scanned: the beer opened next may be its beer. */
   barcode?: string;
-  recent: RecentItem[] = [];
+  recent?: RecentItem[];
   private asYouType = true;
   private readonly loader = new ListLoader<Found>();
 
@@ -62,7 +62,8 @@ export class DiscoverSearch {
 
   async submit(): Promise<void> {
     if (!this.term) return this.clear();
-    this.failure = '';
+    // Each text has asked for itself already.
+    if (this.asYouType) return this.failure ? this.retry() : undefined;
     void this.qv.loading.on();
     try {
       await this.find();

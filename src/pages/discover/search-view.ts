@@ -9,6 +9,7 @@ import { LoadMore } from '../../components/load-more';
 import { Message } from '../../components/message';
 import { QvCard } from '../../components/qv-card';
 import { Tappable } from '../../components/tappable';
+import { TranslatePipe } from '../../components/text-pipes';
 import { VenueItem } from '../../components/venue-item';
 import { ApiService } from '../../core/api-service';
 import { Beer, Id } from '../../core/records';
@@ -24,7 +25,20 @@ const NEARBY = 50;
 /** What the search has found, or before that what the user picked lately. */
 @Component({
   selector: 'search-view',
-  imports: [AsyncPipe, BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, VenueItem],
+  imports: [
+    AsyncPipe,
+    BeerItem,
+    BreweryItem,
+    CenteredSpinner,
+    DistancePipe,
+    EmptyItem,
+    LoadMore,
+    Message,
+    QvCard,
+    Tappable,
+    TranslatePipe,
+    VenueItem,
+  ],
   host: { '[attr.aria-busy]': '!!search.results && search.isSearching' },
   templateUrl: './search-view.html',
 })
