@@ -149,7 +149,6 @@ export function nativeSide(phone: PhoneState, tell: (plugin: string, event: stri
     } satisfies Answers<FacebookLoginPlugin>,
     Filesystem: {
       deleteFile: nothing,
-      stat: ({ path }) => ({ name: path, uri: path, type: 'file', size: 1, mtime: 0 }),
       writeFile: ({ path }) => ({ uri: `file:///phone/${path}` }),
     } satisfies Answers<FilesystemPlugin>,
     Geolocation: {
@@ -201,7 +200,7 @@ export function nativeSide(phone: PhoneState, tell: (plugin: string, event: stri
       internalSetItem: ({ prefixedKey, data }: { prefixedKey: string; data: string }) => void (phone.secure[prefixedKey] = data),
       internalRemoveItem: ({ prefixedKey }: { prefixedKey: string }) => ({ success: delete phone.secure[prefixedKey] }),
     },
-    Share: { canShare: () => ({ value: true }), share: () => ({}) } satisfies Answers<SharePlugin>,
+    Share: { share: () => ({}) } satisfies Answers<SharePlugin>,
     SplashScreen: { hide: nothing } satisfies Answers<SplashScreenPlugin>,
     StatusBar: { setBackgroundColor: nothing } satisfies Answers<StatusBarPlugin>,
   };

@@ -89,7 +89,7 @@ export class Phone {
   }
 
   async readTag(text: string): Promise<void> {
-    const record = { tnf: 1, type: [], id: [], payload: [...Buffer.from(text)] };
+    const record = { tnf: 1, type: [...Buffer.from('T')], id: [], payload: [2, ...Buffer.from(`en${text}`)] };
     await this.tell('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
   }
 

@@ -109,7 +109,7 @@ describe('requests', () => {
     answer('{"meta":{"error_detail":"No."}}', 400);
     await expect(qv.request('/x')).rejects.toMatchObject({ status: 400, meta: { error_detail: 'No.' } });
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
-    await expect(qv.requestAsClient('/x')).rejects.toMatchObject({ status: 0 });
+    await expect(qv.getAsClient('/x')).rejects.toMatchObject({ status: 0 });
     expect(await qv.ping()).toBe(false);
   });
 

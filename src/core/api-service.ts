@@ -6,13 +6,12 @@ import { Platform } from '../platform/platform';
 import { Alerts, DEFAULT_MESSAGE, Hint } from './alerts';
 import { AnalyticsService } from './analytics-service';
 import { ApiResponse } from './api-response';
-import { apiBase, buildSettings } from './build-settings';
+import { buildSettings } from './build-settings';
 import { Codes } from './codes';
 import { formatDate } from './dates';
 import { Failures } from './failures';
 import { Links } from './links';
-import { Fields, encodeFields } from './paths';
-import { isPublicAddress } from './read-code';
+import { Fields } from './paths';
 import { User } from './records';
 import { ApiRequestOptions, Requests } from './requests';
 import { Session } from './session';
@@ -45,7 +44,6 @@ export class ApiService {
   private readonly storage = inject(StorageService);
   private readonly platform = inject(Platform);
 
-  readonly baseUrl = apiBase;
   readonly appVersion = buildSettings.appVersion;
   /** For the hosted search. The server sends newer values after the start. */
   algoliaAppId = buildSettings.searchAppId;
@@ -74,14 +72,6 @@ export class ApiService {
 
   request<R>(url: string, options?: ApiRequestOptions): Promise<ApiResponse<R> | null> {
     return this.requests.request<R>(url, options);
-  }
-
-  requestAsClient<R>(url: string, options?: ApiRequestOptions): Promise<ApiResponse<R>> {
-    return this.requests.requestAsClient<R>(url, options);
-  }
-
-  params(fields: Fields): string {
-    return encodeFields(fields);
   }
 
   /** The short address is `domain`, "/" and the tag. */
@@ -171,10 +161,6 @@ export class ApiService {
     return this.links.visitURL(url);
   }
 
-  validUrl(url: string): boolean {
-    return isPublicAddress(url);
-  }
-
   handleOtherCodes(code: string): Promise<void> {
     return this.codes.open(code);
   }
@@ -184,10 +170,6 @@ export class ApiService {
   }
 
   addNfcListener(): Promise<void> {
-    return this.codes.listenForTags();
-  }
-
-  setupNfcListener(): Promise<void> {
     return this.codes.listenForTags();
   }
 

@@ -34,7 +34,7 @@ export class ShareService {
     const targets = [
       { text: 'Twitter', value: () => this.open(texts.tweetPage, 'shareTwitterCheckin') },
       { text: 'Facebook', value: () => this.shareToFacebook(texts) },
-      { text: 'Google+', value: () => this.open(texts.googlePlusPage, 'shareGooglePlusCheckin') },
+      { text: 'Google+', value: () => this.open(texts.googlePlusPage, this.platform.isAndroid ? 'shareGooglePlusCheckin' : '') },
     ];
     if (photo && this.platform.isDevice) targets.push({ text: 'Instagram', value: () => this.shareToInstagram(photo, texts.instagram) });
     const target = await this.overlays.sheet('Where would you like to share?', [...targets, { text: 'Cancel' }]);
@@ -56,7 +56,7 @@ export class ShareService {
   }
 
   private open(page: string, event: string): Promise<void> {
-    this.qv.trackEventView(event);
+    if (event) this.qv.trackEventView(event);
     return this.qv.visitURL(page);
   }
 

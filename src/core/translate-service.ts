@@ -5,11 +5,6 @@ import { translations } from './translations';
 export class TranslateService {
   private lang = '';
 
-  /** Empty until a language is chosen. */
-  get currentLang(): string {
-    return this.lang;
-  }
-
   use(lang: string): void {
     this.lang = lang;
   }

@@ -21,14 +21,6 @@ export class Files {
     return this.write(data as string, name);
   }
 
-  async exists(location: string): Promise<boolean> {
-    const { Filesystem } = await import('@capacitor/filesystem');
-    return Filesystem.stat({ path: location }).then(
-      () => true,
-      () => false,
-    );
-  }
-
   async delete(location: string): Promise<void> {
     if (location.startsWith('blob:')) return URL.revokeObjectURL(location);
     const { Filesystem } = await import('@capacitor/filesystem');

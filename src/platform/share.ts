@@ -4,11 +4,6 @@ import type { ShareOptions } from '@capacitor/share';
 /** The system's share sheet. */
 @Injectable({ providedIn: 'root' })
 export class Share {
-  async isPossible(): Promise<boolean> {
-    const { Share: plugin } = await import('@capacitor/share');
-    return (await plugin.canShare()).value;
-  }
-
   /** A user who closes the sheet shares nothing, which is no failure. */
   async share(what: ShareOptions): Promise<void> {
     const { Share: plugin } = await import('@capacitor/share');
