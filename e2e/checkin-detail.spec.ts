@@ -110,6 +110,7 @@ test('the links of a photo open below it', async ({ app }) => {
   await viewer.locator('beer-item').click();
   await expect(viewer).toHaveCount(0);
   await expect(detail(app)).toHaveCount(2);
+  await expect(app.getByRole('tablist').last()).toBeHidden();
   await app.getByRole('button', { name: 'Back' }).click();
   await expect(detail(app)).toHaveCount(1);
 });

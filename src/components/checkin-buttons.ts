@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import type { Checkin } from '../core/records';
+import type { Checkin, ToastBlock } from '../core/records';
 import { Toasting } from './toasting';
 
 /** What the author and friends may do with a check-in: comment on it, and toast it. */
@@ -7,10 +7,9 @@ import { Toasting } from './toasting';
   selector: 'checkin-buttons',
   host: { class: 'acts' },
   template: `
-    @let toasts = checkin.toasts;
-    @let icon = toasts.auth_toast ? toasts.custom_active_icon : toasts.custom_icon;
+    @let icon = toasts?.auth_toast ? toasts?.custom_active_icon : toasts?.custom_icon;
     <button type="button" class="tap" (click)="comment.emit($event)"><span class="i i22 comment-sign"></span>Comment</button>
-    <button type="button" class="tap" aria-label="toast" [attr.aria-pressed]="!!toasts.auth_toast" (click)="toast($event)">
+    <button type="button" class="tap" aria-label="toast" [attr.aria-pressed]="!!toasts?.auth_toast" (click)="toast($event)">
       @if (icon) {
         <img class="i i22" [src]="icon" alt="" />
       } @else {
@@ -25,6 +24,11 @@ export class CheckinButtons {
 
   @Input({ required: true }) checkin!: Checkin;
   @Output() readonly comment = new EventEmitter<Event>();
+
+  /** Not every check-in carries them. */
+  protected get toasts(): ToastBlock | undefined {
+    return this.checkin.toasts;
+  }
 
   protected toast(event: Event): void {
     event.stopPropagation();

@@ -23,6 +23,7 @@ import { MentionSet } from './mention-set';
       [value]="comment"
       (beforeinput)="selectionStart = area.selectionStart"
       (input)="onInput()"
+      (keydown.enter)="onEnter($event)"
       (focus)="focus.emit()"
       (blur)="onBlur($event)"
     ></textarea>
@@ -39,6 +40,8 @@ export class CommentInput implements OnChanges {
   @Input() maxCommentLength = 140;
   @Output() readonly commentChange = new EventEmitter<string>();
   @Output() readonly mentionChange = new EventEmitter<MentionSet>();
+  /** Enter ends the writing where somebody listens; elsewhere it begins a new line. */
+  @Output() readonly enter = new EventEmitter<void>();
   @Output() readonly focus = new EventEmitter<void>();
   @Output() readonly blur = new EventEmitter<FocusEvent>();
 
@@ -96,6 +99,14 @@ export class CommentInput implements OnChanges {
     this.selectionStart = Infinity;
     this.write(text, cursor);
     this.completeMention(cursor);
+  }
+
+  /** Keyboards that compose their signs take Enter for themselves. */
+  protected onEnter(event: Event): void {
+    if (!this.enter.observed || (event as KeyboardEvent).isComposing) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.enter.emit();
   }
 
   protected onBlur(event: FocusEvent): void {

@@ -33,8 +33,8 @@ export class MainTabsPage implements OnInit, AfterViewInit {
 
   private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
-  private readonly stacks = inject(Stacks);
   private readonly venueSvc = inject(VenueService);
+  protected readonly stacks = inject(Stacks);
 
   protected readonly tabConfig: Tab[] = [
     { page: ActivityPage, title: 'Activity', icon: 'activity', topic: 'feed:update:tab', count: 0, isOpen: false },

@@ -1,5 +1,17 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DOCUMENT, ElementRef, Injector, Input, NgZone, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import {
+  Component,
+  DOCUMENT,
+  ElementRef,
+  Injector,
+  Input,
+  NgZone,
+  OnDestroy,
+  OnInit,
+  afterNextRender,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -38,6 +50,7 @@ import { BackButton } from '../../navigation/back-buttons';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Stacks } from '../../navigation/stacks';
 import { Keyboard } from '../../platform/keyboard';
 import { Platform } from '../../platform/platform';
 import { CheckinActions } from './checkin-actions';
@@ -83,12 +96,11 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
   providers: [CheckinActions],
   templateUrl: './checkin-detail-page.html',
 })
-export class CheckinDetailPage implements OnInit {
+export class CheckinDetailPage implements OnInit, OnDestroy {
   /** A record that has its beer is shown at once; of any other, the id is enough. */
   @Input() params!: { checkin?: KnownCheckin; checkin_id?: Id | string; focusComment?: boolean };
 
   private readonly qv = inject(ApiService);
-  private readonly actions = inject(CheckinActions);
   private readonly checkinSvc = inject(CheckinService);
   private readonly events = inject(EventBus);
   private readonly linkInterceptorSvc = inject(LinkInterceptorService);
@@ -101,6 +113,8 @@ export class CheckinDetailPage implements OnInit {
   private readonly zone = inject(NgZone);
   private readonly body = inject(DOCUMENT).body;
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly stacks = inject(Stacks);
+  protected readonly actions = inject(CheckinActions);
   protected readonly stack = inject(PageStack);
 
   protected readonly isOfFriend = isOfFriend;
@@ -110,8 +124,8 @@ export class CheckinDetailPage implements OnInit {
   protected loading = true;
   protected checkinEdit = false;
   protected dateFormat = '';
-  private readonly content = viewChild.required(IonContent);
   protected readonly commentBar = viewChild(CommentBar);
+  private readonly content = viewChild.required(IonContent);
   private endListening: (() => void)[] = [];
   private markEntered!: () => void;
   private readonly entered = new Promise<void>(done => (this.markEntered = done));
@@ -128,7 +142,7 @@ export class CheckinDetailPage implements OnInit {
   }
 
   ionViewWillEnter(): void {
-    this.body.classList.add('no-tab-bar');
+    this.stacks.withoutTabBar.add(this);
     this.endListening = [
       this.events.subscribe('checkin:commentdelete', ({ comment }) => this.forgetComment(comment)),
       this.events.subscribe('keyboard:willshow', () => this.makeRoomForKeyboard()),
@@ -142,12 +156,18 @@ export class CheckinDetailPage implements OnInit {
   }
 
   ionViewWillLeave(): void {
-    this.body.classList.remove('no-tab-bar');
+    this.stacks.withoutTabBar.delete(this);
     this.stack.allowSwipeBack(true);
   }
 
   ionViewDidLeave(): void {
     this.endListening.forEach(end => end());
+  }
+
+  /** A modal closes without telling its pages that they leave. */
+  ngOnDestroy(): void {
+    this.stacks.withoutTabBar.delete(this);
+    this.ionViewDidLeave();
   }
 
   /** What is known of the check-in so far. */
@@ -178,10 +198,6 @@ export class CheckinDetailPage implements OnInit {
 
   // Title bar
 
-  protected async deleteCheckin(): Promise<void> {
-    await this.actions.remove(this.checkin);
-  }
-
   protected async authedUserPageActions(): Promise<void> {
     if (!(await this.actions.chooseAsAuthor(this.checkin))) return;
     await this.refresh(true).catch(error => this.qv.logError(error));
@@ -208,12 +224,11 @@ export class CheckinDetailPage implements OnInit {
   /** Toasts and comments of the user are newer than an answer that was on its way meanwhile. */
   private async refresh(isEdited = false): Promise<void> {
     const { checkin } = this;
-    const { checkin_id, comments, toasts } = checkin;
-    const hadToasted = toasts?.auth_toast;
+    const { checkin_id, comments } = checkin;
+    const hadToasted = this.shown.toasts?.auth_toast;
     const [fresh, freshComments] = await Promise.all([this.checkinSvc.view(checkin_id, isEdited), this.checkinSvc.comments(checkin_id)]);
-    if (checkin.comments === comments) fresh.comments = freshComments;
-    else fresh.comments = checkin.comments;
-    if (toasts?.auth_toast !== hadToasted) fresh.toasts = checkin.toasts;
+    fresh.comments = checkin.comments === comments ? freshComments : checkin.comments;
+    if (this.shown.toasts?.auth_toast !== hadToasted) fresh.toasts = checkin.toasts;
     Object.assign(checkin, fresh);
   }
 
@@ -232,11 +247,9 @@ export class CheckinDetailPage implements OnInit {
   }
 
   private forgetComment(comment: Comment): void {
-    const { comments } = this.checkin;
-    if (!comments.items.includes(comment)) return;
-    comments.items = comments.items.filter(other => other !== comment);
-    comments.total_count--;
-    comments.count--;
+    const { count, items, total_count } = this.checkin.comments;
+    if (!items.includes(comment)) return;
+    this.checkin.comments = { count: count - 1, items: items.filter(other => other !== comment), total_count: total_count - 1 };
   }
 
   private linkMentions(): void {

@@ -37,7 +37,7 @@ import { Platform } from '../../platform/platform';
         [(comment)]="newComment"
         [mentions]="mentions"
         [maxCommentLength]="maxCommentLength"
-        (keydown.enter)="onEnter($event)"
+        (enter)="sendComment()"
       />
       <span class="s3">{{ maxCommentLength - newComment.length }}</span>
       <button type="button" class="ib" aria-label="Send comment" (click)="sendComment()">
@@ -89,11 +89,6 @@ export class CommentBar implements OnInit {
     input.addMention(input.comment.length, user);
     input.append(' ');
     this.focus();
-  }
-
-  protected onEnter(event: Event): void {
-    event.preventDefault();
-    void this.sendComment();
   }
 
   protected async sendComment(): Promise<void> {

@@ -176,11 +176,6 @@ export class CheckinPage implements OnInit {
     this.events.publish('mentions:release');
   }
 
-  protected onCommentKeypress(event: Event): void {
-    event.preventDefault();
-    this.closeOverlay();
-  }
-
   protected viewBadgeBlog(): void {
     void this.qv.visitURL(this.badgeBlogUrl);
   }

@@ -19,7 +19,7 @@ import { PageStack } from '../../navigation/page-stack';
       [(comment)]="pendingComment"
       [mentions]="mentions"
       [maxCommentLength]="maxCommentLength"
-      (keydown.enter)="onCommentKeypress($event)"
+      (enter)="save()"
     />
     <mention-list />
     <button type="button" class="btn main" (click)="save()">Ok</button>
@@ -52,12 +52,6 @@ export class CommentEditModalPage implements OnInit {
   ionViewDidEnter(): void {
     this.input().setFocus();
     this.qv.trackPage('CommentEditModalPage');
-  }
-
-  protected onCommentKeypress(event: Event): void {
-    event.preventDefault();
-    event.stopPropagation();
-    void this.save();
   }
 
   protected async save(): Promise<void> {
