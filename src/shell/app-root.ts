@@ -89,10 +89,12 @@ export class AppRoot implements AfterViewInit {
   }
 
   private async onLogin({ addsocial }: Topics['user:login']): Promise<void> {
+    // The form would show again behind the introduction, and until the user's record is there.
+    void this.navSub().show(this.rootPage);
     try {
       await this.app.load(this.navSub(), true);
     } catch {
-      return; // the user has been told
+      return this.showLogin(); // the user has been told why
     }
     if (!addsocial) return;
     const { socialType, socialToken, accountId, accountName } = addsocial;
@@ -108,7 +110,7 @@ export class AppRoot implements AfterViewInit {
     const log = (error: unknown) => this.qv.logError(error);
     const values = await this.settingsSvc.localMulti(...lasting).catch(log);
     await this.qv.clear().catch(log);
-    await this.overlays.closeModals();
+    await this.overlays.closeModals().catch(log);
     for (const [index, key] of lasting.entries()) await this.settingsSvc.local(key, values?.[index]).catch(log);
     await this.showLogin();
   }

@@ -49,15 +49,13 @@ export class SignedInApp {
 
     const flags = await this.intro.check();
     if (flags) await this.intro.show(flags);
-    // After a sign-in the form would show again until the user's record is there.
-    if (isLogin) void this.qv.loading.on();
     try {
       if (isLogin) await whenUser;
       await this.setToPage(root);
       await this.links.fireQueuedDeeplink();
       if (!this.platform.isDevice) await this.links.openAddress(location.hash);
       if (!isLogin && !(await this.qv.getUser())) await whenUser;
-      whenUser.catch(() => console.error('Could not refresh user.'));
+      whenUser.catch(error => console.error('Could not refresh user.', error));
       if (this.platform.isDevice) {
         void this.statusBar.colour(GOLD);
         void this.pushSvc.initAppShortcuts();
@@ -65,8 +63,6 @@ export class SignedInApp {
     } catch (error) {
       this.qv.handleError(error, 'Your account could not be authorized');
       throw error;
-    } finally {
-      if (isLogin) void this.qv.loading.off();
     }
     void this.showMessages();
     this.loader.preload();

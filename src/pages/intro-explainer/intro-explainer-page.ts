@@ -21,8 +21,8 @@ interface Slide {
   imports: [IonContent],
   template: `
     <ion-content class="cover">
-      @if (slides[active]; as slide) {
-        <section class="intro" [attr.aria-label]="'Step ' + (active + 1) + ' of ' + slides.length">
+      @for (slide of slides; track slide) {
+        <section class="intro" [hidden]="$index !== active" [attr.aria-label]="'Step ' + ($index + 1) + ' of ' + $count">
           <h1>{{ slide.heading }}</h1>
           <img [src]="'assets/intro/' + slide.picture + '.svg'" alt="" width="260" height="240" />
           <p>{{ slide.text }}</p>
@@ -30,7 +30,7 @@ interface Slide {
             <button type="button" class="btn main" (click)="allow(slide)">Allow</button>
             <button type="button" class="btn" (click)="refuse(slide)">NO THANKS</button>
           } @else {
-            <button type="button" class="btn main" (click)="advance()">{{ active === slides.length - 1 ? "Let's Go!" : 'Next' }}</button>
+            <button type="button" class="btn main" (click)="advance()">{{ $last ? "Let's Go!" : 'Next' }}</button>
           }
         </section>
       }
