@@ -92,6 +92,8 @@ export class Overlays {
   /** Opens a page in a modal with a stack of its own. Answers what `PageStack.closeModal` was given. */
   async modal<N extends PageName>(name: N, ...[params, style]: [...ParamsOf<N>, style?: ModalStyle]): Promise<PageResult<N> | undefined> {
     const { whenShown, ...options }: ModalStyle = (style as ModalStyle | undefined) ?? {};
+    // Without the page's code an empty modal would open.
+    if (!(await this.loader.loadOrTell(name))) return undefined;
     const { modals } = await this.kit.load();
     const modal = await modals.create({
       ...options,
@@ -105,7 +107,8 @@ export class Overlays {
 
   /** Opens a small page beside the control that was tapped. */
   async popover<N extends PageName>(name: N, event: Event, ...[params]: ParamsOf<N>): Promise<unknown> {
-    const component = await this.loader.load(name);
+    const component = await this.loader.loadOrTell(name);
+    if (!component) return undefined;
     const { popovers } = await this.kit.load();
     const popover = await popovers.create({ component, componentProps: { params }, event, arrow: false });
     return (await this.show(popover)).data;

@@ -13,6 +13,16 @@ export class PageLoader {
     return this.table[name].load();
   }
 
+  /** For a page that the user has asked for: tells them when its code cannot be fetched. */
+  async loadOrTell(name: PageName): Promise<Type<unknown> | undefined> {
+    const page = await this.load(name).catch(() => undefined);
+    if (page) return page;
+    const { toasts } = await this.kit.load();
+    const toast = await toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
+    await toast.present();
+    return undefined;
+  }
+
   nameOf(segment: string): PageName | undefined {
     return (Object.keys(this.table) as PageName[]).find(name => this.table[name].segment === segment);
   }

@@ -14,7 +14,6 @@ import {
 import type { Components } from '@ionic/core';
 import { defineCustomElement as defineNav } from '@ionic/core/components/ion-nav.js';
 import { Platform } from '../platform/platform';
-import { OverlayKit } from './kit';
 import { Moment, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
 import { PageName, ParamsOf } from './page-types';
@@ -39,7 +38,6 @@ export class PageStack implements AfterViewInit {
   private readonly navRef = viewChild.required('nav', { read: ElementRef<Components.IonNav & HTMLElement> });
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
-  private readonly kit = inject(OverlayKit);
   private readonly holder = inject(MODAL, { optional: true });
   private readonly platform = inject(Platform);
   private readonly delegate = new PageDelegate(inject(Injector));
@@ -138,12 +136,8 @@ export class PageStack implements AfterViewInit {
     if (this.opening) return false;
     this.opening = true;
     try {
-      const page = await this.loader.load(name).catch(() => undefined);
-      if (page) return await show(page);
-      const { toasts } = await this.kit.load();
-      const toast = await toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
-      await toast.present();
-      return false;
+      const page = await this.loader.loadOrTell(name);
+      return !!page && (await show(page));
     } finally {
       this.opening = false;
     }
