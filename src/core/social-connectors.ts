@@ -10,8 +10,8 @@ import { UserService } from './user-service';
 
 export interface FacebookLoginResult {
   accessToken: string;
-  /** What the server knows of the Facebook account; missing when the phone was signed in to Facebook already. */
-  facebookCallResponse?: FacebookProfile;
+  /** What the server knows of the Facebook account. */
+  facebookCallResponse: FacebookProfile;
 }
 
 /** A user who backs out ends the calls with the text "User cancelled." */
@@ -21,16 +21,19 @@ export class FacebookService {
   private readonly userSvc = inject(UserService);
   private readonly facebook = inject(Facebook);
 
-  async login(): Promise<FacebookLoginResult> {
+  /** The phone may be signed in to Facebook already. */
+  async login(): Promise<Pick<FacebookLoginResult, 'accessToken'>> {
     const known = await this.facebook.currentToken();
-    return known ? { accessToken: known } : this.loginFor(['email', 'public_profile', 'user_birthday', 'user_friends', 'user_link']);
+    const permissions = ['email', 'public_profile', 'user_birthday', 'user_friends', 'user_link'];
+    return { accessToken: known ?? (await this.facebook.login(permissions)) };
   }
 
   async writePermissions(): Promise<FacebookLoginResult> {
     await this.facebook.login(['public_profile']);
     // The sign-in window needs a moment to go before it can come again.
     await new Promise(resolve => setTimeout(resolve, 1000));
-    return this.loginFor(['publish_actions']);
+    const accessToken = await this.facebook.login(['publish_actions']);
+    return { accessToken, facebookCallResponse: await this.userSvc.facebookCall(accessToken) };
   }
 
   /** `linked` is the Facebook account of the user's record. */
@@ -56,11 +59,6 @@ export class FacebookService {
 
   logout(): Promise<void> {
     return this.facebook.logout();
-  }
-
-  private async loginFor(permissions: string[]): Promise<FacebookLoginResult> {
-    const accessToken = await this.facebook.login(permissions);
-    return { accessToken, facebookCallResponse: await this.userSvc.facebookCall(accessToken) };
   }
 
   private async startOver(error: unknown): Promise<void> {

@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { logoFacebook } from 'ionicons/icons';
 import { ApiService } from '../../core/api-service';
 import { buildSettings } from '../../core/build-settings';
-import { FacebookProfile, fromFacebookUser } from '../../core/models';
+import { fromFacebookUser } from '../../core/models';
 import { FacebookService } from '../../core/social-connectors';
 import { UserService } from '../../core/user-service';
 import { EventBus, Topics } from '../../navigation/events';
@@ -89,7 +89,7 @@ export class LoginPage {
     if (!(await this.isOffline())) await this.stack.push('CreateAccountPage');
   }
 
-  private async connectFacebook(): Promise<void> {
+  private async connectFacebook(isSecondAttempt = false): Promise<void> {
     const { accessToken } = await this.facebookSvc.login();
     await this.qv.loading.on();
     try {
@@ -98,7 +98,13 @@ export class LoginPage {
         await this.qv.setAccessToken(access_token);
         return this.events.publish('user:login', {});
       }
-      const profile = await this.profileOf(accessToken);
+      const profile = await this.userSvc.facebookCall(accessToken).catch(error => this.qv.logError(error));
+      if (!profile) {
+        if (isSecondAttempt) throw new Error('Facebook does not say who this is.');
+        // What the phone remembers of an earlier sign-in may no longer count.
+        await this.facebookSvc.logout();
+        return await this.connectFacebook(true);
+      }
       this.userLoginMeta.addsocial = {
         socialType: 'facebook',
         socialToken: accessToken,
@@ -114,11 +120,6 @@ export class LoginPage {
     } finally {
       await this.qv.loading.off();
     }
-  }
-
-  /** Asked once more when it fails: the answer is often only late. */
-  private profileOf(token: string): Promise<FacebookProfile> {
-    return this.userSvc.facebookCall(token).catch(() => this.userSvc.facebookCall(token));
   }
 
   private async isOffline(): Promise<boolean> {
