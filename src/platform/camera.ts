@@ -10,6 +10,9 @@ const size = { quality: 90, targetWidth: 2000, targetHeight: 2000, correctOrient
 export class Camera {
   private readonly platform = inject(Platform);
 
+  /** The user is in the camera, the gallery or the editor. */
+  isOpen = false;
+
   async take(options: { saveToGallery?: boolean } = {}): Promise<string> {
     const { Camera: plugin } = await import('@capacitor/camera');
     return this.location(plugin.takePhoto({ ...size, ...options }), 'Camera cancelled.');
@@ -40,10 +43,13 @@ export class Camera {
 
   private async location(taking: Promise<MediaResult | undefined>, cancelled: string): Promise<string> {
     let photo: MediaResult | undefined;
+    this.isOpen = true;
     try {
       photo = await taking;
     } catch (error) {
       throw isCancel(error as { code?: string; message?: string }) ? cancelled : error;
+    } finally {
+      this.isOpen = false;
     }
     const location = photo?.uri ?? photo?.webPath;
     if (!location) throw cancelled;

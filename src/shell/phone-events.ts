@@ -2,6 +2,7 @@ import { DOCUMENT, Injectable, inject } from '@angular/core';
 import { ApiService } from '../core/api-service';
 import { SettingsService } from '../core/settings-service';
 import { EventBus } from '../navigation/events';
+import { Camera } from '../platform/camera';
 import { Keyboard } from '../platform/keyboard';
 import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
@@ -9,6 +10,7 @@ import { Platform } from '../platform/platform';
 /** Tells the app, as topics of the bus, what happens to the phone: keyboard, network, leaving and coming back. */
 @Injectable({ providedIn: 'root' })
 export class PhoneEvents {
+  private readonly camera = inject(Camera);
   private readonly events = inject(EventBus);
   private readonly keyboard = inject(Keyboard);
   private readonly network = inject(Network);
@@ -17,6 +19,7 @@ export class PhoneEvents {
   private readonly settingsSvc = inject(SettingsService);
   private readonly body = inject(DOCUMENT).body;
   private endNetworkWatch?: () => void;
+  private wentToCamera = false;
 
   start(): void {
     this.watchNetwork();
@@ -31,12 +34,16 @@ export class PhoneEvents {
       this.body.classList.remove('keyboard-is-open');
     });
     this.platform.onResume(lateAnswer => {
-      // Coming back from the camera is no return to the app.
-      if (lateAnswer?.pluginId === 'Camera') this.qv.trackEventView(JSON.stringify(lateAnswer), 'cameraResume');
+      // Coming back from the camera is no return to the app. On Android it is an app of its own.
+      if (this.wentToCamera || lateAnswer?.pluginId === 'Camera')
+        this.qv.trackEventView(JSON.stringify(lateAnswer ?? { pluginId: 'Camera' }), 'cameraResume');
       else this.fireResumeEvents();
       this.watchNetwork();
     });
-    this.platform.onPause(() => this.stopNetwork());
+    this.platform.onPause(() => {
+      this.wentToCamera = this.platform.isAndroid && this.camera.isOpen;
+      this.stopNetwork();
+    });
   }
 
   private fireResumeEvents(): void {
