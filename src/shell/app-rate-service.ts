@@ -37,16 +37,20 @@ export class AppRateService {
     const { APP_RATE_OPEN } = this.settingsSvc;
     // While it is open the back button does nothing.
     await this.settingsSvc.local(APP_RATE_OPEN, true);
-    const isHappy = await this.choose('Enjoying Quorvel?', 'Have you been enjoying your experience with the app?', [
-      { text: 'Not Really', value: 'ratingEnjoyingNo' },
-      { text: 'Yes, I am', value: 'ratingEnjoyingYes' },
-    ]);
-    const answer = await (isHappy === 'ratingEnjoyingYes' ? this.askToRate() : this.askForFeedback());
-    await this.settingsSvc.local(APP_RATE_OPEN, false);
-    await this.settingsSvc.local(this.settingsSvc.DISABLE_APP_RATE, answer !== 'ratingRateLater');
+    const answer = await this.talk().finally(() => this.settingsSvc.local(APP_RATE_OPEN, false));
+    // A link that closes the question has not answered it.
+    await this.settingsSvc.local(this.settingsSvc.DISABLE_APP_RATE, !!answer && answer !== 'ratingRateLater');
     if (answer === 'ratingRateNow') return this.openStore();
     await this.settingsSvc.local(this.settingsSvc.APP_RATE_COUNTER, 0);
     if (answer === 'ratingFeedbackYes') await this.writeToUs();
+  }
+
+  private async talk(): Promise<string | undefined> {
+    const mood = await this.choose('Enjoying Quorvel?', 'Have you been enjoying your experience with the app?', [
+      { text: 'Not Really', value: 'ratingEnjoyingNo' },
+      { text: 'Yes, I am', value: 'ratingEnjoyingYes' },
+    ]);
+    return mood && (mood === 'ratingEnjoyingYes' ? this.askToRate() : this.askForFeedback());
   }
 
   private askForFeedback(): Promise<string | undefined> {
