@@ -16,7 +16,7 @@ export class Session {
 
   async getAccessToken(): Promise<string | undefined> {
     try {
-      return (this.token ||= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined);
+      return (this.token ??= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined);
     } catch (error) {
       console.error(`Error getting credentials: ${(error as Error).message}`);
       throw error;
@@ -57,7 +57,7 @@ export class Session {
 
   /** Forgets the user with all settings. What the cache holds stays. */
   async clear(): Promise<void> {
-    this.token = undefined;
+    this.token = ''; // also when the phone fails to delete it
     const steps = [
       this.storage.secure.remove(TOKEN),
       this.storage.clear(),

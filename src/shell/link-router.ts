@@ -116,7 +116,11 @@ export class LinkRouter {
 
   private openDiscover(topic: 'discover:focus' | 'discover:scan'): void {
     this.events.publish('tab:change', DISCOVER);
-    setTimeout(() => this.events.publish(topic), 50);
+    setTimeout(async () => {
+      // At the first selection the page is still on its way.
+      await this.stacks.main?.ready;
+      this.events.publish(topic);
+    }, 50);
   }
 }
 

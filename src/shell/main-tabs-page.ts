@@ -106,7 +106,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   /** After a check-in the feed shows it, whatever was open in the two tabs that lead to the composer. */
   private async showNewCheckin(): Promise<void> {
     await Promise.all([this.stackOf(ACTIVITY)?.popToRoot(false), this.stackOf(DISCOVER)?.popToRoot(false)]);
-    await this.select(ACTIVITY);
+    void this.select(ACTIVITY);
     this.events.publish('feed:new');
   }
 

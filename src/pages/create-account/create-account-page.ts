@@ -123,7 +123,7 @@ export class CreateAccountPage implements OnInit {
 
   protected async createAccount(event: Event): Promise<void> {
     event.preventDefault();
-    if (!this.isFormValid()) return;
+    if (this.qv.loading.isOn || !this.isFormValid()) return;
     await this.qv.loading.on('Creating account...');
     try {
       const isPicked = this.avatarUrl !== this.userData.picture;
