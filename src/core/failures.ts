@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { Network } from '../platform/network';
-import { Platform } from '../platform/platform';
 import { Alerts, DEFAULT_MESSAGE } from './alerts';
 import { ApiResponse } from './api-response';
 import { buildSettings, contentBase, webHost } from './build-settings';
@@ -18,7 +17,6 @@ export class Failures {
   private readonly overlays = inject(Overlays);
   private readonly events = inject(EventBus);
   private readonly session = inject(Session);
-  private readonly platform = inject(Platform);
   private readonly network = inject(Network);
 
   /** What is on screen or under way, so that a burst of failures does not stack alerts. */
@@ -28,7 +26,7 @@ export class Failures {
   async logError(error: unknown): Promise<void> {
     if (!error) return;
     console.error(`===== QUORVEL ERROR - VERSION ${buildSettings.appVersion} =====`);
-    const network = await this.networkType();
+    const network = await this.network.type();
     if (network === 'none' || isUnanswered(error)) return this.once('connection', () => this.explainConnection(network));
     if (this.running.has('timeout')) console.error('isShowingSlowInternet is true');
     else if (isTimeout(error)) void this.once('timeout', () => this.explainTimeout(error.name));
@@ -39,7 +37,7 @@ export class Failures {
   async handleError(error: unknown, message?: string): Promise<void> {
     void this.logError(error);
     if (!(error instanceof ApiResponse)) return this.alerts.error('Error', message || DEFAULT_MESSAGE, 'help');
-    if (isUnanswered(error) || (await this.networkType()) === 'none') return;
+    if (isUnanswered(error) || (await this.network.type()) === 'none') return;
     const { error_detail, outage } = error.meta;
     void this.alerts.serverError(error_detail || DEFAULT_MESSAGE, outage === undefined ? 'help' : 'outage');
     if (error.status === 401 && this.session.refuse(new URL(error.url).searchParams.get('access_token')))
@@ -90,12 +88,6 @@ export class Failures {
       cssClass: 'error-qv-warning',
       buttons: ['Close'],
     });
-  }
-
-  /** Only a device knows for sure that it has no network. */
-  private async networkType(): Promise<string> {
-    const type = await this.network.type().catch(() => 'unknown');
-    return type === 'none' && !this.platform.isDevice ? 'unknown' : type;
   }
 }
 

@@ -93,9 +93,6 @@ export function fromFacebookUser(profile: FacebookProfile): Partial<UserData> {
 
 /** What the map shows of venues; no category means all. */
 export class VenueMapFilter {
-  displayLocalBadges = true;
-  displayVerifiedVenues = true;
-  displayUnverifiedVenues = true;
   category_ids: number[] = [];
 }
 

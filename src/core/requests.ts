@@ -79,7 +79,7 @@ export class Requests {
   }
 
   async ping(): Promise<boolean> {
-    if (this.platform.isDevice && (await this.network.type().catch(() => '')) === 'none') return false;
+    if ((await this.network.type()) === 'none') return false;
     return fetch(`${apiBase}/ping`).then(
       reply => reply.ok,
       () => false,

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
 import { Network as Plugin, type ConnectionStatus, type ConnectionType } from '@capacitor/network';
 import { injectListen, type Stop } from './listen';
 
@@ -6,8 +7,13 @@ import { injectListen, type Stop } from './listen';
 export class Network {
   private readonly listen = injectListen();
 
+  /** "none" is the word of a device: a browser cannot be sure. */
   async type(): Promise<ConnectionType> {
-    return (await Plugin.getStatus()).connectionType;
+    const type = await Plugin.getStatus().then(
+      status => status.connectionType,
+      () => 'unknown' as const,
+    );
+    return type === 'none' && !Capacitor.isNativePlatform() ? 'unknown' : type;
   }
 
   onChange(callback: (connected: boolean) => void): Stop {

@@ -123,7 +123,7 @@ export class LoginPage {
   }
 
   private async isOffline(): Promise<boolean> {
-    const isOffline = this.platform.isDevice && (await this.network.type()) === 'none';
+    const isOffline = (await this.network.type()) === 'none';
     if (isOffline) await this.qv.displayError('You do not appear to have a network connection. Please try again.', 'Error');
     return isOffline;
   }
