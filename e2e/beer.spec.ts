@@ -68,3 +68,30 @@ test('an address with an id that no beer has says so', async ({ app }) => {
   await app.getByRole('alertdialog').getByRole('button').last().click();
   await expect(beer(app)).toContainText('Something has gone wrong.');
 });
+
+test('after a scan the page asks whether it is the right beer, once', async ({ app }) => {
+  await app.goto('/#/beer?beer={"bid":5027}&barcode="4006381333931"');
+  await app.reload();
+  const question = beer(app).getByRole('button', { name: 'Is this the beer you just scanned?' });
+  await expect(question).toBeVisible();
+  await tap(app, 'Find it');
+  await app.getByRole('button', { name: 'Back' }).last().click();
+  await expect(beer(app).getByRole('heading', { level: 1 })).toBeVisible();
+  await expect(question).toHaveCount(0);
+});
+
+test.describe('on iOS', () => {
+  test.use({ device: 'ios' });
+
+  test('a beer is shared by its short address', async ({ app, phone }) => {
+    await open(app, 'Lantern Hill Pale Ale');
+    await expect(beer(app)).toContainText('Highlights');
+    await tap(app, 'beer actions');
+    await app.locator('ion-action-sheet').getByRole('button', { name: 'Share' }).click();
+    await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
+    expect(phone.asked('Share.share')[0]).toMatchObject({
+      text: 'Lantern Hill Pale Ale Hollin Yard Brewery on Quorvel ',
+      url: expect.stringMatching(/^http.*\/s\/\w+$/),
+    });
+  });
+});

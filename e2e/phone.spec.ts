@@ -4,7 +4,7 @@ test.use({ device: 'ios' });
 
 test('the link that starts the app opens when the tabs are there', async ({ app, phone }) => {
   await app.goto('about:blank');
-  await phone.openLink('quorvel://beer/1');
+  await phone.openLink('quorvel://beer/5027');
   await app.goto('/');
   await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
 });

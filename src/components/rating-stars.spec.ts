@@ -10,6 +10,6 @@ it('shows the nearest quarter, and says the exact rating', () => {
   };
   const expected = { 0: 0, 0.12: 0, 0.13: 25, 3.62: 350, 3.625: 375, 3.75: 375, 4.88: 500, 5: 500 };
   for (const [rating, quarter] of Object.entries(expected)) expect(shown(Number(rating))).toBe(`rating-${quarter}`);
-  shown(3.62);
+  shown(3.6199999);
   expect(stars.nativeElement.getAttribute('aria-label')).toBe('3.62 rating');
 });

@@ -12,6 +12,6 @@ export class RatingStars {
 
   @Input() set rating(rating: number) {
     this.ratingClass = `rating-${Math.round(rating * 4) * 25}`;
-    this.label = `${rating} rating`;
+    this.label = `${Math.round(rating * 100) / 100} rating`;
   }
 }

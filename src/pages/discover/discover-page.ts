@@ -49,7 +49,8 @@ export class DiscoverPage implements OnInit {
 
   ionViewWillEnter(): void {
     this.search.readSettings().catch(error => this.qv.logError(error));
-    this.stopHearingPicks = this.events.subscribe('recent:beer', ({ bid }) => void this.search.remember('Beer', bid));
+    this.stopHearingPicks?.();
+    this.stopHearingPicks = this.events.subscribe('recent:beer', ({ bid }) => void this.search.remember('Beer', bid), this.owner);
   }
 
   ionViewDidEnter(): void {
