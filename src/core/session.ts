@@ -16,7 +16,7 @@ export class Session {
 
   async getAccessToken(): Promise<string | undefined> {
     try {
-      return (this.token ??= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined);
+      return (this.token ??= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined) || undefined;
     } catch (error) {
       console.error(`Error getting credentials: ${(error as Error).message}`);
       throw error;

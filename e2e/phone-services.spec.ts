@@ -1,0 +1,51 @@
+import { expect, openTab, test } from './app';
+
+test.use({ device: 'ios' });
+
+test('the token of an older version moves into the keychain, and is gone after the sign-out', async ({ page, phone }) => {
+  const reply = await page.request.post('/v4/xauth', { form: { user_name: 'demo', user_password: 'demo' } });
+  const { access_token } = (await reply.json()).response;
+  phone.state.preferences = { access_token: JSON.stringify(access_token), checkinWarning: 'false' };
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
+  expect(Object.values(phone.state.secure)).toEqual([access_token]);
+  expect(JSON.stringify([phone.state.preferences, await page.evaluate(() => ({ ...localStorage }))])).not.toContain(access_token);
+
+  await page.route('**/v4/**', route => route.fulfill({ status: 401, json: {} }));
+  await openTab(page, 'Activity');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  expect(phone.state.secure).toEqual({});
+});
+
+test('a phone that another account holds is taken over when the user says so', async ({ app }) => {
+  await app.route('**/helpers/check_push_device*', route => route.fulfill({ json: { response: { result: 'duplicate-register' } } }));
+  await app.reload();
+  const sent = app.waitForRequest('**/helpers/primary_push*');
+  await app.getByRole('button', { name: 'Yes' }).click();
+  expect((await sent).postData()).toBe('push_platform=iOS&push_token=push-token');
+});
+
+test('without leave to know the position, the way leads to the settings of the phone', async ({ app, phone }) => {
+  await openTab(app, 'Activity');
+  await app.evaluate(() => localStorage.clear());
+  phone.state.permissions.location = 'denied';
+  await app.getByText('Nearby', { exact: true }).click();
+  const alert = app.getByRole('alertdialog');
+  await expect(alert).toContainText('You have not allowed Quorvel to access your location.');
+  await alert.getByRole('button', { name: 'Settings' }).click();
+  await expect.poll(() => phone.asked('NativeSettings.open')).toHaveLength(1);
+});
+
+test('taps are felt until the user switches that off', async ({ app, phone }) => {
+  await openTab(app, 'Activity');
+  const toast = async () => {
+    const answer = app.waitForResponse('**/checkin/toast/**');
+    await app.getByRole('button', { name: 'Toast' }).first().click();
+    await answer;
+  };
+  await toast();
+  await expect.poll(() => phone.asked('Haptics.selectionChanged')).toHaveLength(1);
+  phone.state.preferences['hapticEnabled'] = 'false';
+  await toast();
+  expect(phone.asked('Haptics.selectionChanged')).toHaveLength(1);
+});
