@@ -2,6 +2,7 @@ import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChi
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ApiService } from '../core/api-service';
+import type { CheckinPagedList } from '../core/list-requests';
 import { VenueService } from '../core/venue-service';
 import { EventBus } from '../navigation/events';
 import { PageStack, StackRoot } from '../navigation/page-stack';
@@ -19,6 +20,12 @@ interface Tab extends StackRoot {
   isOpen: boolean;
 }
 
+export interface TabsStart {
+  selectedPage: 'DiscoverPage' | 'ActivityPage';
+  /** What the feed shows first, already asked for. */
+  newest?: Promise<CheckinPagedList>;
+}
+
 const ACTIVITY = 0;
 const DISCOVER = 2;
 
@@ -29,7 +36,7 @@ const DISCOVER = 2;
   templateUrl: './main-tabs-page.html',
 })
 export class MainTabsPage implements OnInit, AfterViewInit {
-  @Input() params?: { selectedPage: 'DiscoverPage' | 'ActivityPage' };
+  @Input() params?: TabsStart;
 
   private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
@@ -61,7 +68,10 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   }
 
   ngOnInit(): void {
-    if (this.params?.selectedPage === 'ActivityPage') this.selected = ACTIVITY;
+    if (this.params?.selectedPage === 'ActivityPage') {
+      this.selected = ACTIVITY;
+      this.tabConfig[ACTIVITY].params = { newest: this.params.newest };
+    }
     this.tabConfig[this.selected].isOpen = true;
   }
 

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AnalyticsService } from '../core/analytics-service';
 import { ApiService } from '../core/api-service';
+import { CheckinService } from '../core/checkin-service';
 import { PushService } from '../core/push-service';
 import { SettingsService } from '../core/settings-service';
 import { UserService } from '../core/user-service';
@@ -13,7 +14,7 @@ import { StatusBar } from '../platform/status-bar';
 import { AppRateService } from './app-rate-service';
 import { Intro } from './intro';
 import { LinkRouter } from './link-router';
-import { MainTabsPage } from './main-tabs-page';
+import { MainTabsPage, TabsStart } from './main-tabs-page';
 import { ServerSettings } from './server-settings';
 
 const GOLD = '#CB9928';
@@ -23,6 +24,7 @@ const GOLD = '#CB9928';
 export class SignedInApp {
   private readonly analyticsSvc = inject(AnalyticsService);
   private readonly appRate = inject(AppRateService);
+  private readonly checkinSvc = inject(CheckinService);
   private readonly events = inject(EventBus);
   private readonly intro = inject(Intro);
   private readonly links = inject(LinkRouter);
@@ -49,9 +51,11 @@ export class SignedInApp {
 
     const flags = await this.intro.check();
     if (flags) await this.intro.show(flags);
+    const start = await this.start();
     try {
       if (isLogin) await whenUser;
-      await this.setToPage(root);
+      await root.show({ page: MainTabsPage, params: start });
+      if (start.selectedPage === 'ActivityPage') this.events.publish('feed:update:resume');
       await this.links.fireQueuedDeeplink();
       if (!this.platform.isDevice) await this.links.openAddress(location.hash);
       if (!isLogin && !(await this.qv.getUser())) await whenUser;
@@ -68,13 +72,16 @@ export class SignedInApp {
     this.loader.preload();
   }
 
-  private async setToPage(root: PageStack): Promise<void> {
+  /** Where the app opens. The feed's first page is on its way while the tabs are being built. */
+  private async start(): Promise<TabsStart> {
     const toSearch = await this.settingsSvc.local(this.settingsSvc.DEFAULT_LOAD_TO_SEARCH).catch(error => {
       this.qv.logError(error);
       return true;
     });
-    await root.show({ page: MainTabsPage, params: { selectedPage: toSearch ? 'DiscoverPage' : 'ActivityPage' } });
-    if (!toSearch) this.events.publish('feed:update:resume');
+    if (toSearch) return { selectedPage: 'DiscoverPage' };
+    const newest = this.checkinSvc.friends(10);
+    newest.catch(() => undefined); // the feed tells
+    return { selectedPage: 'ActivityPage', newest };
   }
 
   /** An account message, or else perhaps the question how the user likes the app. */

@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, DestroyRef, OnInit, inject, viewChild } from '@angular/core';
+import { ChangeDetectorRef, Component, DestroyRef, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
@@ -53,6 +53,9 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
   templateUrl: './activity-page.html',
 })
 export class ActivityPage implements OnInit {
+  /** At the start of the app the first check-ins have been asked for before this page is there. */
+  @Input() params?: { newest?: Promise<CheckinPagedList> };
+
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly geolocationSvc = inject(GeolocationService);
@@ -86,7 +89,7 @@ export class ActivityPage implements OnInit {
     events.subscribe('feed:loadnewgroup', group => void this.showNewGroup(group), owner);
     events.subscribe('feed:refreshgroup', () => void this.loadGroups(), owner);
     events.subscribe('groups:delete', group => this.dropGroup(group), owner);
-    void this.friends.update();
+    void this.friends.update(this.params?.newest);
   }
 
   /** A page above this one shares its records: they are not replaced as long as it is open. */

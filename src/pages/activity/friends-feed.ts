@@ -31,7 +31,7 @@ export class FriendsFeed {
   }
 
   /** Takes one new check-in out of the queue, if there is one, and asks what friends have been doing. The reader keeps the place. */
-  async update(): Promise<void> {
+  async update(asked?: Promise<CheckinPagedList>): Promise<void> {
     const added = this.photoUploadSvc.pop();
     if (!added && Date.now() - this.lastUpdate < SAME_OCCASION_MS) return;
     this.lastUpdate = Date.now();
@@ -39,13 +39,13 @@ export class FriendsFeed {
       this.putOnTop(added.checkin);
       if (added.transfer) void this.uploads.follow(added.checkin, added).then(() => this.showPhotos());
     }
-    await this.load(newest => continueWith(newest, this.list));
+    await this.load(newest => continueWith(newest, this.list), added ? undefined : asked);
   }
 
-  async load(prepare?: (newest: CheckinPagedList) => void): Promise<void> {
+  async load(prepare?: (newest: CheckinPagedList) => void, asked = this.checkinSvc.friends(10)): Promise<void> {
     try {
       await this.feed.load(async () => {
-        const newest = await this.checkinSvc.friends(10);
+        const newest = await asked;
         this.cacheSvc.set(this.cacheSvc.FRIENDS_CHECKINS_KEY, newest).catch(error => this.qv.logError(error));
         prepare?.(newest);
         return newest;
