@@ -47,11 +47,11 @@ async function measureStart() {
   const firstCard = await page.evaluate(
     card =>
       new Promise(done => {
-        const look = () => {
-          if (!document.querySelector(card)) return requestAnimationFrame(look);
-          requestAnimationFrame(() => setTimeout(() => done(performance.now())));
+        const look = list => {
+          const paint = list.getEntries().find(({ element }) => element?.closest(card));
+          if (paint) done(paint.startTime);
         };
-        look();
+        new PerformanceObserver(look).observe({ type: 'largest-contentful-paint', buffered: true });
       }),
     card,
   );
