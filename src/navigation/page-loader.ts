@@ -2,8 +2,6 @@ import { Injectable, NgZone, Type, inject } from '@angular/core';
 import { OverlayKit } from './kit';
 import { PAGE_TABLE, PageName } from './page-types';
 
-const SETTLING_MS = 2000;
-
 /** Fetches the code of pages: when they are opened, or ahead of that while nothing else is going on. */
 @Injectable({ providedIn: 'root' })
 export class PageLoader {
@@ -29,8 +27,8 @@ export class PageLoader {
     return (Object.keys(this.table) as PageName[]).find(name => this.table[name].segment === segment);
   }
 
-  /** Later, so that the first page gets its data and pictures first. */
   preload(): void {
+    void this.kit.load().catch(() => undefined);
     const waiting = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
     const whenIdle = window.requestIdleCallback ?? ((next: () => void) => setTimeout(next, 200));
     const next = (): void => {
@@ -41,7 +39,6 @@ export class PageLoader {
           .catch(() => undefined)
           .then(() => whenIdle(next));
     };
-    const begin = () => void this.kit.load().then(next, next);
-    this.zone.runOutsideAngular(() => setTimeout(begin, SETTLING_MS));
+    this.zone.runOutsideAngular(() => whenIdle(next));
   }
 }

@@ -68,8 +68,11 @@ export class SignedInApp {
       this.qv.handleError(error, 'Your account could not be authorized');
       throw error;
     }
-    void this.showMessages();
-    this.loader.preload();
+    const messages = this.userSvc.getAccountMessages();
+    void this.showMessages(messages);
+    // By then the first page has its data too.
+    const preload = () => this.loader.preload();
+    messages.then(preload, preload);
   }
 
   /** Where the app opens. The feed's first page is on its way while the tabs are being built. */
@@ -85,9 +88,9 @@ export class SignedInApp {
   }
 
   /** An account message, or else perhaps the question how the user likes the app. */
-  private async showMessages(): Promise<void> {
+  private async showMessages(messages: ReturnType<UserService['getAccountMessages']>): Promise<void> {
     try {
-      const { count, items } = await this.userSvc.getAccountMessages();
+      const { count, items } = await messages;
       await this.appRate.promptRating(!count);
       if (!count) return;
       const answer = await this.overlays.modal('InfoPopupPage', { payload: items[0] }, { cssClass: 'inset-message' });
