@@ -44,7 +44,8 @@ describe('CheckinFinish', () => {
     });
     finish = TestBed.inject(CheckinFinish);
   });
-  const post = (data: Partial<CheckinData> = {}) => finish.post(Object.assign(new CheckinData(), data), stack as unknown as PageStack);
+  const post = (data: Partial<CheckinData> = {}) => tap(Object.assign(new CheckinData(), data));
+  const tap = (data: CheckinData) => finish.post(data, stack as unknown as PageStack);
 
   it('shows the cards of what was earned before the message, and moves the app below them', async () => {
     let closeCards!: () => void;
@@ -78,12 +79,14 @@ describe('CheckinFinish', () => {
     expect(TestBed.inject(PhotoUploadService).pop()).toMatchObject({ checkin, upload: null });
   });
 
-  it('keeps the form after a refusal, and posts one check-in for two taps', async () => {
+  it('keeps the form after a refusal, and posts one check-in however often it is tapped', async () => {
+    const data = new CheckinData();
     checkinSvc.add.mockRejectedValueOnce('refused');
-    await post();
+    await tap(data);
     expect(stack.closeModal).not.toHaveBeenCalled();
     expect(qv.handleError).toHaveBeenCalledWith('refused', 'Could not create checkin.');
-    await Promise.all([post(), post()]);
+    await Promise.all([tap(data), tap(data)]);
+    await tap(data); // while the form leaves the screen
     expect(checkinSvc.add).toHaveBeenCalledTimes(2);
     expect(loading.isOn).toBe(false);
   });

@@ -24,15 +24,19 @@ export class CheckinFinish {
   private readonly hap = inject(HapticService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
+  /** Taps reach a form also while it leaves the screen: none is posted twice. */
+  private readonly posted = new WeakSet<CheckinData>();
 
   /** Closes the modal of `stack` when the server has the check-in. When it refuses, the user is told why and the form stays. */
   async post(data: CheckinData, stack: PageStack): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
+    if (this.posted.has(data)) return;
+    this.posted.add(data);
     this.hap.haptic();
     void this.qv.loading.on();
     const checkin = await this.checkinSvc.add(data).catch(async error => {
       this.hap.hapticError();
       await this.qv.loading.off();
+      this.posted.delete(data);
       this.qv.handleError(error, 'Could not create checkin.');
     });
     if (checkin) await this.leave(checkin, data, stack);
