@@ -54,6 +54,8 @@ export class Overlays {
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
   private open: { overlay: Overlay; isModal: boolean }[] = [];
+  /** The page whose modal is on its way: until it has come, a second tap neither opens another nor closes it again. */
+  private arriving?: PageName;
 
   /** Answers undefined when the alert is left without a choice. */
   async alert<V>(request: AlertRequest<V>): Promise<AlertAnswer<V> | undefined> {
@@ -91,18 +93,29 @@ export class Overlays {
 
   /** Opens a page in a modal with a stack of its own. Answers what `PageStack.closeModal` was given. */
   async modal<N extends PageName>(name: N, ...[params, style]: [...ParamsOf<N>, style?: ModalStyle]): Promise<PageResult<N> | undefined> {
-    const { whenShown, ...options }: ModalStyle = (style as ModalStyle | undefined) ?? {};
-    // Without the page's code an empty modal would open.
-    if (!(await this.loader.loadOrTell(name))) return undefined;
-    const { modals } = await this.kit.load();
-    const modal = await modals.create({
-      ...options,
-      component: ModalRootPage,
-      componentProps: { params: { rootPage: name, params } },
-      canDismiss: async (_data, role) => role === 'done' || role === 'back' || ((await this.stacks.modals.at(-1)?.mayClose()) ?? true),
-    });
-    const { role, data } = await this.show(modal, true, whenShown);
-    return role === 'done' ? (data as PageResult<N>) : undefined;
+    const { whenShown, backdropDismiss = true, ...options }: ModalStyle = (style as ModalStyle | undefined) ?? {};
+    if (this.arriving === name) return undefined;
+    this.arriving = name;
+    try {
+      // Without the page's code an empty modal would open.
+      if (!(await this.loader.loadOrTell(name))) return undefined;
+      const { modals } = await this.kit.load();
+      const modal = await modals.create({
+        ...options,
+        backdropDismiss: false,
+        component: ModalRootPage,
+        componentProps: { params: { rootPage: name, params } },
+        canDismiss: async (_data, role) => role === 'done' || role === 'back' || ((await this.stacks.modals.at(-1)?.mayClose()) ?? true),
+      });
+      const { role, data } = await this.show(modal, true, () => {
+        this.arriving = undefined;
+        modal.backdropDismiss = backdropDismiss;
+        whenShown?.();
+      });
+      return role === 'done' ? (data as PageResult<N>) : undefined;
+    } finally {
+      if (this.arriving === name) this.arriving = undefined;
+    }
   }
 
   /** Opens a small page beside the control that was tapped. */
