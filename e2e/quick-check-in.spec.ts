@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, openBeerSheet, test } from './app';
+import { expect, openBeerSheet, openTab, test } from './app';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
@@ -26,6 +26,20 @@ test('the sheet checks a beer in, and stays when the server refuses', async ({ a
     foursquare_id: expect.stringMatching(/^fsq-/),
     geolat: '55.42',
   });
+  await expect(sheet).toHaveCount(0);
+});
+
+test('a double tap opens one sheet, and what is chosen there goes on into the whole form', async ({ app }) => {
+  await openTab(app, 'Discover');
+  await app.getByRole('searchbox').click();
+  await app.locator('beer-item').first().getByRole('button', { name: 'more' }).dblclick();
+  const sheet = app.locator('page-quick-check-in');
+  await sheet.getByRole('slider').press('ArrowRight');
+  await sheet.getByRole('button', { name: /^The Leaning Lighthouse/ }).click();
+  await sheet.getByRole('button', { name: 'full Checkin' }).click();
+  const form = app.locator('page-checkin');
+  await expect(form.getByText('0.25')).toBeVisible();
+  await expect(form.locator('venue-item')).toContainText('The Leaning Lighthouse');
   await expect(sheet).toHaveCount(0);
 });
 

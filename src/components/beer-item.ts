@@ -96,7 +96,7 @@ export class BeerItem {
   }
 
   /** What the quick check-in leaves to the row. */
-  private follow(result: { method: string } | undefined): void {
+  private follow(result: { method: string; rating?: number; venue?: Venue } | undefined): void {
     switch (result?.method) {
       case 'findIt':
         return this.findIt();
@@ -105,7 +105,7 @@ export class BeerItem {
       case 'detail':
         return this.viewBeerDetails();
       case 'fullCheckin':
-        return this.checkinBeer();
+        return this.checkinBeer(result.venue, result.rating);
       case 'yourCheckins':
         return this.viewDistinct();
     }
@@ -117,9 +117,9 @@ export class BeerItem {
     this.checkinBeer(this.hasVenue);
   }
 
-  private checkinBeer(venue?: Venue): void {
+  private checkinBeer(venue?: Venue, rating?: number): void {
     const menu = venue ? { fromMenu: true, menuMeta: { venue } } : { fromMenu: false, menuMeta: null };
-    void this.overlays.modal('CheckinPage', { beer: this.beer, ...menu, is_rec: this.isRecommended });
+    void this.overlays.modal('CheckinPage', { beer: this.beer, ...menu, is_rec: this.isRecommended, rating });
   }
 
   private addToList(): void {

@@ -59,8 +59,8 @@ export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
   };
 }
 
-/** A related record that does not exist arrives as an empty list. */
-export function present<T extends object>(record: T | [] | null | undefined): T | undefined {
+/** A related record that does not exist arrives as an empty list, or as 0. */
+export function present<T extends object>(record: T | [] | 0 | false | null | undefined): T | undefined {
   return record && !Array.isArray(record) ? (record as T) : undefined;
 }
 

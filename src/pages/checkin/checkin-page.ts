@@ -34,6 +34,7 @@ import { ListedBeer } from '../../core/models';
 import { PagedList } from '../../core/paged-list';
 import { Checkin, CustomListItem, FlavorTag, Id, ServingType, Venue } from '../../core/records';
 import { SettingsService } from '../../core/settings-service';
+import { CloseButton } from '../../navigation/back-buttons';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
@@ -50,6 +51,8 @@ interface CheckinParams {
   beer?: ListedBeer;
   /** The beer was chosen among the recommended ones. */
   is_rec?: boolean;
+  /** What the user has given the beer on the way here. */
+  rating?: number;
   fromMenu?: boolean;
   menuMeta?: { venue?: Venue } | null;
   fromList?: boolean;
@@ -63,6 +66,7 @@ interface CheckinParams {
     Avatar,
     BeerItem,
     CenteredSpinner,
+    CloseButton,
     CommentInput,
     EventItem,
     IonButton,
@@ -136,9 +140,12 @@ export class CheckinPage implements OnInit {
 
   ngOnInit(): void {
     const { checkin, beer, fromList, listMeta, fromMenu, menuMeta } = this.params;
-    if (fromList && listMeta?.container) this.selectServingType(listMeta.container);
-    if (fromList && listMeta?.purchase_location) this.place.selectVenuePurchased(listMeta.purchase_location);
-    if (fromMenu && menuMeta?.venue) this.place.selectVenue(menuMeta.venue);
+    const servingType = present(fromList && listMeta?.container);
+    const shop = present(fromList && listMeta?.purchase_location);
+    const venue = present(fromMenu && menuMeta?.venue);
+    if (servingType) this.selectServingType(servingType);
+    if (shop) this.place.selectVenuePurchased(shop);
+    if (venue) this.place.selectVenue(venue);
     const work = checkin?.checkin_id ? this.startEdit(checkin) : this.startNew(beer!);
     for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(error => this.qv.logError(error));
   }
@@ -240,7 +247,8 @@ export class CheckinPage implements OnInit {
     try {
       await this.checkinSvc.editCheckin(this.completeData(), checkin.checkin_id);
       const isPhotoSent = await this.photo.save(checkin);
-      await Promise.all([this.stack.closeModal({ checkin_id: checkin.checkin_id }), this.qv.loading.off()]);
+      await this.stack.closeModal({ checkin_id: checkin.checkin_id });
+      await this.qv.loading.off(); // until here it keeps a further tap from saving again
       void this.finish.tellEdit(checkin.checkin_id, isPhotoSent);
     } catch (error) {
       this.hap.hapticError();
@@ -264,7 +272,7 @@ export class CheckinPage implements OnInit {
     Object.assign(this.checkinData, {
       bid: beer.bid,
       shout: '',
-      rating: beer.auth_rating || 0,
+      rating: this.params.rating ?? (beer.auth_rating || 0),
       is_reco: this.params.is_rec ? 1 : 0,
       promo_v2: 'true',
       dyk_enabled: 'true',
@@ -307,11 +315,9 @@ export class CheckinPage implements OnInit {
   }
 
   private async loadRating(): Promise<void> {
-    const { checkinData } = this;
-    const { rating } = checkinData;
     const reply = await this.beerSvc.userBeerRating(this.beer.bid);
     // Whoever has rated meanwhile knows better.
-    if (checkinData.rating === rating) checkinData.rating = reply.rating_score;
+    if (this.checkinData.rating === (this.beer.auth_rating || 0)) this.checkinData.rating = reply.rating_score;
     this.badgeBlogText = reply.warning_text || 'This beer qualifies for a new badge!';
     this.badgeBlogUrl = reply.show_warning;
     this.commentPlaceholder = reply.checkin_comment_text || this.commentPlaceholder;

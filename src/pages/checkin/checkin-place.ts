@@ -64,10 +64,11 @@ export class CheckinPlace {
 
   /** Shows what an edited check-in says. */
   show(checkin: Checkin): void {
-    this.selectedVenue = present(checkin.venue);
+    const venue = present(checkin.venue);
+    if (venue && venue.venue_id !== this.selectedVenue?.venue_id) void this.getEvents(venue, checkin.checkin_id);
+    this.selectedVenue = venue;
     this.selectedVenuePurchased = present(checkin.retail_venue);
     this.selectedEvent = present(checkin.event);
-    if (this.selectedVenue) void this.getEvents(this.selectedVenue, checkin.checkin_id);
   }
 
   selectVenue(venue: Venue): void {

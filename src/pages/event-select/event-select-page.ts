@@ -32,7 +32,14 @@ import { PageStack } from '../../navigation/page-stack';
       <qv-refresher slot="fixed" [refresh]="load" />
       @if (dateFormat && events.list) {
         @for (event of events.list; track event.event_id) {
-          <event-item qvTap [event]="event" [dateFormat]="dateFormat" [showVenue]="false" (click)="selectEvent(event)" />
+          <event-item
+            qvTap
+            [event]="event"
+            [dateFormat]="dateFormat"
+            [timeFormat]="timeFormat"
+            [showVenue]="false"
+            (click)="selectEvent(event)"
+          />
         }
         <qv-load-more [list]="events.list" failure="Could not load next page of events." />
       } @else if (!dateFormat || events.loading) {
@@ -57,11 +64,12 @@ export class EventSelectPage implements OnInit {
 
   protected readonly events = new ListLoader<PagedList<Event>>();
   protected dateFormat = '';
+  protected timeFormat = '12';
 
   ngOnInit(): void {
     this.events.list = this.params.events;
     if (!this.events.list) void this.load();
-    void this.loadDateFormat();
+    void this.loadFormats();
   }
 
   ionViewDidEnter(): void {
@@ -81,9 +89,10 @@ export class EventSelectPage implements OnInit {
     void this.stack.pop();
   }
 
-  private async loadDateFormat(): Promise<void> {
+  private async loadFormats(): Promise<void> {
+    const { DATE_FORMAT_PREF, TIME_FORMAT_PREF } = this.settingsSvc;
     try {
-      this.dateFormat = await this.settingsSvc.local(this.settingsSvc.DATE_FORMAT_PREF);
+      [this.dateFormat, this.timeFormat] = await this.settingsSvc.localMulti(DATE_FORMAT_PREF, TIME_FORMAT_PREF);
     } catch (error) {
       this.qv.logError(error);
       this.dateFormat = 'MMM D, YYYY';

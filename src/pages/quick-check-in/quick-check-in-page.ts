@@ -18,6 +18,13 @@ import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { ScreenReader } from '../../platform/screen-reader';
 
+interface QuickCheckinResult {
+  method: string;
+  /** What was chosen already, for the whole form. */
+  rating?: number;
+  venue?: Venue;
+}
+
 const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
 
 /** A sheet over the list that the user looks at: checks its beer in at once, or leads on. */
@@ -35,7 +42,7 @@ export class QuickCheckinPage implements OnInit {
     is_rec?: boolean;
   };
   /** What the opener is to do next. */
-  declare readonly modalResult: { method: string };
+  declare readonly modalResult: QuickCheckinResult;
 
   private readonly beerSvc = inject(BeerService);
   private readonly events = inject(EventBus);
@@ -122,7 +129,8 @@ export class QuickCheckinPage implements OnInit {
 
   private leadOn(method: string, event = method): void {
     this.qv.trackEventView(`quickCheckin:${event}`);
-    void this.stack.closeModal({ method });
+    const { rating } = this.checkinData;
+    void this.stack.closeModal({ method, rating, venue: this.selectedVenue } satisfies QuickCheckinResult);
   }
 
   /** Puts the beer among those selected lately, where the user wants that. */
