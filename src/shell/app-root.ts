@@ -43,6 +43,7 @@ export class AppRoot implements AfterViewInit {
 
   protected readonly rootPage = { page: LoadingPage };
   private readonly navSub = viewChild.required(PageStack);
+  private isSigningIn = false;
 
   constructor() {
     inject(TranslateService).use('en');
@@ -63,19 +64,22 @@ export class AppRoot implements AfterViewInit {
     const isBackFree = this.settingsSvc.local(this.settingsSvc.APP_RATE_OPEN, false).catch(error => this.qv.logError(error));
     if (this.platform.isDevice) void isBackFree.then(() => this.setupPhone());
     try {
-      const token = await this.qv.getAccessToken();
+      const [token, isOffline] = await Promise.all([this.qv.getAccessToken(), this.isOffline()]);
+      if (isOffline && !(await this.qv.getUser())) {
+        // Each request would only bring another alert that says the same.
+        this.qv.handleError(undefined, OFFLINE);
+        return await this.showLogin();
+      }
       void this.settingsSvc.storeAppOpens('open');
       if (token) await this.app.load(this.navSub(), false);
       else await this.showLogin();
     } catch (error) {
-      if (this.platform.isDevice && (await this.isOffline())) this.qv.handleError(undefined, OFFLINE);
       // A browser without its server keeps the page: loading it again is all that helps.
       if (this.platform.isDevice || !(error instanceof ApiResponse && error.status === 0)) await this.showLogin();
     }
   }
 
   private async setupPhone(): Promise<void> {
-    if ((await this.isOffline()) && !(await this.qv.getUser())) this.qv.handleError(undefined, OFFLINE);
     void this.nfc.setupNFC();
     this.links.setupSimpleDeeplink();
     if (this.platform.isAndroid) {
@@ -91,6 +95,7 @@ export class AppRoot implements AfterViewInit {
   private async onLogin({ addsocial }: Topics['user:login']): Promise<void> {
     // The form would show again behind the introduction, and until the user's record is there.
     void this.navSub().show(this.rootPage);
+    this.isSigningIn = false;
     try {
       await this.app.load(this.navSub(), true);
     } catch {
@@ -122,12 +127,15 @@ export class AppRoot implements AfterViewInit {
     if (page === 'username') void stack?.push('ChangeUsernamePage', { backButtonTitle: true });
   }
 
+  /** A start that fails with a refused token also ends in a sign-out: the page comes once, or what is typed would be lost. */
   private async showLogin(): Promise<void> {
+    if (this.isSigningIn) return;
+    this.isSigningIn = true;
     await this.navSub().setRoot('LoginPage');
     this.stacks.main = this.navSub();
   }
 
   private async isOffline(): Promise<boolean> {
-    return (await this.network.type()) === 'none';
+    return this.platform.isDevice && (await this.network.type()) === 'none';
   }
 }
