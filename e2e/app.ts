@@ -69,6 +69,13 @@ async function signedIn(name: string, page: Page, phone: Phone | undefined, serv
   return page;
 }
 
+/** Fills in the sign-in page. */
+export async function signIn(page: Page, password = 'demo'): Promise<void> {
+  await page.getByLabel('Username').fill('demo');
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.keyboard.press('Enter');
+}
+
 /** Selects a tab by its name. */
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.getByRole('tab', { name }).click();

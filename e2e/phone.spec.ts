@@ -1,22 +1,111 @@
-import { expect, test } from './app';
+import { readFileSync } from 'node:fs';
+import { expect, openTab, signIn, test } from './app';
 
-test.use({ device: 'ios' });
+test.describe('on iOS', () => {
+  test.use({ device: 'ios' });
 
-test('the link that starts the app opens when the tabs are there', async ({ app, phone }) => {
-  await app.goto('about:blank');
-  await phone.openLink('quorvel://beer/5027');
-  await app.goto('/');
-  await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
+  test('the link that starts the app opens when the tabs are there', async ({ app, phone }) => {
+    await app.goto('about:blank');
+    await phone.openLink('quorvel://beer/5027');
+    await app.goto('/');
+    await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
+  });
+
+  test("a push's own button toasts the check-in and opens it", async ({ app, phone }) => {
+    const ask = async (path: string) =>
+      (await (await app.request.get(`/v4${path}?access_token=${phone.state.secure['capacitor-storage_access_token']}`)).json()).response;
+    const { checkins } = await ask('/checkin/recent');
+    const { checkin_id } = checkins.items.find((checkin: { toasts: { auth_toast: unknown } }) => !checkin.toasts.auth_toast);
+
+    await phone.openPush('Somebody is having a beer', { pushType: 'checkin', action_id: String(checkin_id) }, 'toastCheckin');
+    await expect(app.getByText('You have toasted this check-in!')).toBeVisible();
+    await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
+    expect((await ask(`/checkin/view/${checkin_id}`)).checkin.toasts.auth_toast).toBeTruthy();
+  });
+
+  test('what the phone does not allow yet is explained before the system asks', async ({ page, phone }) => {
+    phone.state.permissions.location = 'denied';
+    phone.state.permissions.notifications = 'prompt';
+    await page.goto('/');
+    await signIn(page);
+    await page.getByRole('button', { name: 'Next' }).click();
+    await page.getByRole('button', { name: 'Next' }).click();
+    await page.getByRole('button', { name: 'Allow' }).click();
+    await expect(page.getByText('You have not allowed Quorvel to access your location.')).toBeVisible();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    expect(phone.asked('PushNotifications.requestPermissions')).toHaveLength(0);
+    await page.getByRole('button', { name: 'Allow' }).click();
+    await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
+    expect(phone.asked('PushNotifications.requestPermissions')).toHaveLength(1);
+  });
 });
 
-test("a push's own button toasts the check-in and opens it", async ({ app, phone }) => {
-  const ask = async (path: string) =>
-    (await (await app.request.get(`/v4${path}?access_token=${phone.state.secure['capacitor-storage_access_token']}`)).json()).response;
-  const { checkins } = await ask('/checkin/recent');
-  const { checkin_id } = checkins.items.find((checkin: { toasts: { auth_toast: unknown } }) => !checkin.toasts.auth_toast);
+test.describe('on Android', () => {
+  test.use({ device: 'android' });
 
-  await phone.openPush('Somebody is having a beer', { pushType: 'checkin', action_id: String(checkin_id) }, 'toastCheckin');
-  await expect(app.getByText('You have toasted this check-in!')).toBeVisible();
-  await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
-  expect((await ask(`/checkin/view/${checkin_id}`)).checkin.toasts.auth_toast).toBeTruthy();
+  test('a start without a network is told once, and the latest link waits until somebody has signed in', async ({ page, phone }) => {
+    Object.assign(phone.state.preferences, { checkinWarning: 'false', defaultLoadPattern: 'false' });
+    phone.state.online = false;
+    await page.goto('about:blank');
+    await phone.openLink('quorvel://beer/5027');
+    await phone.openLink('quorvel://search/view');
+    await page.goto('/');
+    await expect(page.getByRole('alertdialog')).toContainText('You do not appear to have a network connectivity.');
+    await page.getByRole('button', { name: 'OK', exact: true }).click();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+    phone.state.online = true;
+    await signIn(page);
+    await expect(page.getByRole('searchbox')).toBeFocused();
+  });
+
+  test('the return from Facebook leaves the composer alone, any other link asks to close it', async ({ app, phone }) => {
+    await openTab(app, 'Activity');
+    await app.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
+    await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+    const composer = app.locator('page-checkin');
+    await expect(composer).toBeVisible();
+    const { facebookAppId } = JSON.parse(readFileSync('build-settings.json', 'utf8'));
+    await phone.openLink(`fb${facebookAppId}://bridge/share`);
+    await expect(composer.getByRole('textbox')).toBeEditable();
+    await phone.openLink('quorvel://inbox/view');
+    await app.getByRole('button', { name: 'Discard' }).click();
+    await expect(app.getByRole('tab', { name: 'Inbox' })).toHaveAttribute('aria-selected', 'true');
+    await expect(composer).toHaveCount(0);
+  });
+
+  test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {
+    await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
+    phone.failing.add('SecureStorage.internalRemoveItem').add('Preferences.get').add('Preferences.remove');
+    await app.route('**/v4/**', route => route.fulfill({ status: 401, json: { meta: { error_detail: 'Please sign in again.' } } }));
+    await openTab(app, 'Activity');
+    await app.getByRole('button', { name: 'OK', exact: true }).click();
+    await expect(app.getByLabel('Username')).toBeVisible();
+    await app.reload();
+    await expect(app.getByLabel('Username')).toBeVisible();
+  });
+
+  test.describe('after seven starts and a check-in', () => {
+    test.use({ settings: { appRateCounterV2: 7, hasCheckedInBefore: true } });
+
+    test('the app asks how it is liked, and back does nothing until that is answered', async ({ app, phone }) => {
+      const answer = (name: string) => app.getByRole('button', { name }).click();
+      await expect(app.getByText('Enjoying Quorvel?')).toBeVisible();
+      await phone.press('back');
+      await answer('Yes, I am');
+      await answer('Maybe Later');
+      await expect.poll(() => phone.state.preferences).toMatchObject({ appRateCounterV2: '0', disableAppRateV2: 'false' });
+      await phone.press('back');
+      await expect.poll(() => phone.asked('App.exitApp')).toHaveLength(1);
+
+      phone.state.preferences['appRateCounterV2'] = '7';
+      await app.reload();
+      await answer('Not Really');
+      await answer('Okay!');
+      await expect.poll(() => phone.asked('EmailComposer.open')).toHaveLength(1);
+      await app.reload();
+      await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
+      expect(phone.state.preferences).toMatchObject({ disableAppRateV2: 'true', appRateOpenV2: 'false' });
+    });
+  });
 });

@@ -12,6 +12,8 @@ import { nativeSide, newPhone, photoFile, Refusal, type Ability, type PhoneState
  */
 export class Phone {
   readonly state: PhoneState;
+  /** What the phone fails to do. */
+  readonly failing = new Set<Ability>();
   private readonly native: Record<string, Record<string, (options: never) => unknown>>;
   private readonly calls: { ability: string; options: unknown }[] = [];
   /** Events that native code keeps until somebody listens. */
@@ -118,7 +120,9 @@ export class Phone {
   }
 
   private async answer(plugin: string, method: string, options: never) {
-    this.calls.push({ ability: `${plugin}.${method}`, options });
+    const ability = `${plugin}.${method}`;
+    this.calls.push({ ability, options });
+    if (this.failing.has(ability as Ability)) return { error: { code: 'FAILED', message: 'The phone has failed.' } };
     try {
       return { value: this.native[plugin][method](options) };
     } catch (error) {

@@ -1,13 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, openTab, test } from './app';
+import { expect, openTab, signIn, test } from './app';
 
 const tabs = (page: Page) => page.getByRole('tab', { name: 'Discover' });
-
-async function signIn(page: Page, password: string): Promise<void> {
-  await page.getByLabel('Username').fill('demo');
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.keyboard.press('Enter');
-}
 
 test('a wrong password is told in the server’s words, and the right one leads through the introduction into the app', async ({ page }) => {
   await page.goto('/');
@@ -17,7 +11,7 @@ test('a wrong password is told in the server’s words, and the right one leads 
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(page.getByLabel('Username')).toHaveValue('demo');
 
-  await signIn(page, 'demo');
+  await signIn(page);
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('button', { name: "Let's Go!" }).click();
   await expect(tabs(page)).toHaveAttribute('aria-selected', 'true');
@@ -61,7 +55,7 @@ test('a token that the server no longer knows ends in one sign-out, and the intr
   expect(await app.evaluate(() => localStorage.getItem('CapacitorStorage.access_token'))).toBeNull();
 
   await app.unrouteAll();
-  await signIn(app, 'demo');
+  await signIn(app);
   await expect(tabs(app)).toBeVisible();
 });
 
@@ -71,10 +65,15 @@ test.describe('on a phone', () => {
   test('a lost network is told above the tabs until it is back', async ({ app, phone }) => {
     await openTab(app, 'Inbox');
     const bar = app.getByRole('button', { name: 'Please tap here to try to re-connect' });
+    const ok = app.getByRole('button', { name: 'OK', exact: true });
+    // Told as well when a request was under way.
+    await app.addLocatorHandler(app.getByText('You do not appear to be connected'), () => ok.click());
+    await phone.pause();
+    await phone.resume();
     await phone.loseNetwork();
     await bar.click();
     await expect(app.getByText('We were unable to connect to Quorvel.')).toBeVisible();
-    await app.getByRole('button', { name: 'OK', exact: true }).click();
+    await ok.click();
     await phone.findNetwork();
     await expect(bar).toBeHidden();
   });

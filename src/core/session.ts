@@ -59,7 +59,7 @@ export class Session {
   async clear(): Promise<void> {
     this.token = ''; // also when the phone fails to delete it
     const steps = [
-      this.storage.secure.remove(TOKEN),
+      this.storage.secure.remove(TOKEN).catch(() => this.storage.secure.set(TOKEN, '')),
       this.storage.clear(),
       this.storage.localStorageClear(),
       this.stores.removeStray(TOKEN).catch(() => undefined),
