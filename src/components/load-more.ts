@@ -20,7 +20,13 @@ const AHEAD = '1200px';
       }
     }
   `,
+  // The spinner turns only where it can be seen.
   styles: `
+    :host {
+      display: block;
+      content-visibility: auto;
+      contain-intrinsic-size: auto 60px;
+    }
     .btn {
       margin-inline: auto;
     }

@@ -1,0 +1,95 @@
+import type { Page, Route } from '@playwright/test';
+import { earnNothing, expect, openTab, test } from './app';
+
+const cards = (page: Page) => page.locator('page-activity paged-feed').first().locator('checkin-content');
+const alert = (page: Page) => page.getByRole('alertdialog');
+const segment = (page: Page, name: string) => page.locator('page-activity').getByRole('tab', { name });
+const scrollTop = (page: Page, to?: number) =>
+  page.locator('page-activity ion-content').evaluate(async (content, to) => {
+    const scroller = await (content as HTMLIonContentElement).getScrollElement();
+    if (to !== undefined) scroller.scrollTop = to;
+    return scroller.scrollTop;
+  }, to);
+
+/** Refuses the first requests for an address. */
+async function refuse(page: Page, address: string, times: number): Promise<void> {
+  const refusal = { status: 500, json: { meta: { error_detail: 'Not now.' }, response: {} } };
+  await page.route(address, (route: Route) => route.fulfill(refusal), { times });
+}
+
+async function dismiss(page: Page): Promise<void> {
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
+}
+
+test('a page that fails takes nothing away, and the feed goes on where it was', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await expect(cards(app)).toHaveCount(10);
+  await refuse(app, '**/checkin/recent?*max_id*', 1);
+  await scrollTop(app, 1e6);
+  await dismiss(app);
+  await expect(cards(app)).toHaveCount(10);
+  await app.getByRole('button', { name: 'Try again?' }).click();
+  await expect.poll(() => cards(app).count()).toBeGreaterThan(15);
+
+  const place = await scrollTop(app, 4000);
+  const loaded = await cards(app).count();
+  await segment(app, 'Groups').click();
+  await expect(app.getByRole('button', { name: 'New Group' })).toBeVisible();
+  expect(await scrollTop(app)).toBe(0);
+  await segment(app, 'Friends').click();
+  await expect.poll(() => scrollTop(app)).toBe(place);
+
+  await openTab(app, 'Inbox');
+  await app.waitForTimeout(2000); // sooner, nothing is asked again
+  const update = app.waitForResponse(/checkin\/recent/);
+  await openTab(app, 'Activity');
+  await (await update).finished();
+  await expect(cards(app)).toHaveCount(loaded);
+  expect(Math.abs((await scrollTop(app)) - place)).toBeLessThan(2);
+});
+
+test('who has no friends yet is led to them; a failure is not taken for that', async ({ newcomer }) => {
+  await refuse(newcomer, '**/checkin/recent?*', 1);
+  await openTab(newcomer, 'Activity');
+  await dismiss(newcomer);
+  await newcomer.getByRole('button', { name: 'Try again?' }).click();
+  await expect(newcomer.getByRole('button', { name: 'Add Friends' })).toBeVisible();
+  await segment(newcomer, 'Groups').click();
+  await expect(newcomer.getByRole('button', { name: 'Create Group' })).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use({ device: 'android', settings: { photo_save: false } });
+
+  test('a photo that did not arrive is sent again from the feed', async ({ app, phone }) => {
+    phone.state.position = 'off';
+    await openTab(app, 'Activity');
+    await cards(app).first().getByRole('button', { name: 'more' }).click();
+    await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+    await app.getByRole('button', { name: 'add photo' }).click();
+    await app.getByRole('button', { name: 'Camera' }).click();
+    await expect(app.getByRole('button', { name: 'Remove' })).toBeVisible();
+
+    const reports: (string | null)[] = [];
+    app.on('request', request => {
+      if (request.url().includes('log_photo_errors')) reports.push(new URLSearchParams(request.postData()!).get('photo_add_type'));
+    });
+    await app.route('**/photo/add/*', route => route.fulfill({ status: 500 }), { times: 1 });
+    await earnNothing(app);
+    await app.locator('page-checkin ion-footer').getByRole('button', { name: 'Check-in', exact: true }).click();
+    const banner = app.locator('upload-banner');
+    await expect(banner).toContainText('Uploaded Failed');
+
+    // An answer without the photo is no success.
+    await app.route('**/photo/add/*', route => route.fulfill({ json: { meta: {}, response: {} } }), { times: 1 });
+    await banner.getByRole('button').click();
+    await expect.poll(() => reports).toEqual(['new', 'retry']);
+    await banner.getByRole('button', { name: 'Retry' }).click();
+    await expect(banner).toContainText('Uploaded Successfully!');
+    await expect(cards(app).first().locator('img[src*="/uploads/"]')).toHaveCount(1);
+    await expect(app.locator('img[src*="/uploads/"]')).toHaveCount(1);
+    await expect.poll(() => phone.asked('Filesystem.deleteFile')).toEqual([{ path: phone.state.photo }]);
+    await expect(banner).toBeEmpty();
+  });
+});
