@@ -121,6 +121,7 @@ test.describe('on a phone', () => {
   test('a message leads into the comment box', async ({ app, phone }) => {
     const id = await checkIn(app, 'joelindner', 'Any plans tonight?');
     await phone.openLink(`quorvel://detail-comment/${id}`);
+    await expect(detail(app)).toContainText('Any plans tonight?');
     await expect(box(app)).toBeFocused();
     await phone.showKeyboard();
     await expect(box(app)).toBeInViewport();

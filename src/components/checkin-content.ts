@@ -7,7 +7,6 @@ import { PageStack } from '../navigation/page-stack';
 import { BeerItem } from './beer-item';
 import { CheckinAuthor } from './checkin-author';
 import { CheckinButtons, isOfFriend } from './checkin-buttons';
-import { CheckinComment } from './checkin-comment';
 import { CheckinNotes } from './checkin-notes';
 import { RelativeTimePipe } from './date-pipes';
 import { EarnedBadge } from './earned-badge';
@@ -16,6 +15,7 @@ import { MoreArrow } from './more-arrow';
 import { RestWhenFar } from './rest-when-far';
 import { PluralizePipe } from './text-pipes';
 import { Toasted } from './toasted';
+import { WrittenComment } from './written-comment';
 
 /**
  * The body of a check-in card. The record is shown as it is and shared with whoever holds it. Hundreds of cards stand in one list:
@@ -30,12 +30,12 @@ import { Toasted } from './toasted';
     CheckinNotes,
     EarnedBadge,
     BeerItem,
-    CheckinComment,
     FriendsSummaryRow,
     MoreArrow,
     PluralizePipe,
     RelativeTimePipe,
     Toasted,
+    WrittenComment,
   ],
   host: { class: 'ci', '[class.photo]': 'photo' },
   templateUrl: './checkin-content.html',
