@@ -74,6 +74,24 @@ test.describe('on Android', () => {
     await expect(composer).toHaveCount(0);
   });
 
+  test('whoever comes from Facebook signs up with what it tells, at the second attempt if need be', async ({ page, phone }) => {
+    phone.state.preferences['checkinWarning'] = 'false';
+    let asked = 0;
+    await page.route('**/helpers/facebook_call*', route => (asked++ ? route.continue() : route.fulfill({ status: 500, json: {} })));
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Connect with Facebook' }).click();
+    const form = page.locator('page-create-account');
+    await expect(form.getByLabel('First Name')).toHaveValue('Fenna');
+    expect(phone.asked('FacebookLogin.login')).toHaveLength(2);
+
+    await form.getByLabel('Username').fill(`fenna${Date.now()}`);
+    await form.getByLabel('Password').fill('a good one');
+    const linked = page.waitForRequest('**/account/addsocial*');
+    await form.getByRole('button', { name: 'Create Account' }).click();
+    expect((await linked).postData()).toContain('account_name=Fenna');
+    await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
+  });
+
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {
     await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
     phone.failing.add('SecureStorage.internalRemoveItem').add('Preferences.get').add('Preferences.remove');

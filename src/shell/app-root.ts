@@ -105,7 +105,7 @@ export class AppRoot implements AfterViewInit {
     const { socialType, socialToken, accountId, accountName } = addsocial;
     this.userSvc
       .addSocial(socialType, socialToken, accountId, accountName)
-      .catch(error => this.qv.handleError(error, "Could not add the user's social acocunt"));
+      .catch(error => this.qv.handleError(error, "Could not add the user's social account"));
   }
 
   /** Whatever fails on the way, the token is forgotten and the sign-in shown. */
