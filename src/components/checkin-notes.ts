@@ -24,13 +24,13 @@ import { RatingStars } from './rating-stars';
     </ng-template>
     @if (checkin.checkin_comment) {
       <div class="words">
+        @if (!checkin.rating_score) {
+          <ng-container [ngTemplateOutlet]="serving" />
+        }
         @if (checkin.entities?.length) {
           <p class="said" [innerHTML]="checkin | mentionHighlight: linkMentions"></p>
         } @else {
           <p class="said">{{ checkin.checkin_comment }}</p>
-        }
-        @if (!checkin.rating_score) {
-          <ng-container [ngTemplateOutlet]="serving" />
         }
       </div>
     } @else if (!checkin.rating_score) {
