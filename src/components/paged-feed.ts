@@ -1,6 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { CheckinPagedList } from '../core/list-requests';
 import type { ListLoader } from '../core/paged-list';
+import { CenteredSpinner } from './centered-spinner';
 import { CheckinFeed } from './checkin-feed';
 import { LoadFailure } from './load-failure';
 import { LoadMore } from './load-more';
@@ -9,12 +10,13 @@ import { Skeleton } from './skeleton';
 /** A feed of check-ins with its further pages, also while it loads and when that fails. Its content shows when there are none. */
 @Component({
   selector: 'paged-feed',
-  imports: [CheckinFeed, LoadFailure, LoadMore, Skeleton],
+  imports: [CenteredSpinner, CheckinFeed, LoadFailure, LoadMore, Skeleton],
   template: `
     @if (source.list?.length) {
       <checkin-feed [checkins]="source.list!" />
       <qv-load-more [list]="source.list" failure="Could not load next page of checkins." />
     } @else if (source.loading) {
+      <centered-spinner />
       <qv-skeleton of="cards" />
     } @else if (source.list) {
       <ng-content />

@@ -1,14 +1,13 @@
 import { ChangeDetectorRef, Component, DestroyRef, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Message } from '../../components/message';
 import { PagedFeed } from '../../components/paged-feed';
 import { QvCard } from '../../components/qv-card';
 import { SegmentBar } from '../../components/segment-bar';
+import { Refresher } from '../../components/refresher';
 import { TranslatePipe } from '../../components/text-pipes';
 import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
@@ -38,13 +37,12 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
     GroupList,
     IonContent,
     IonHeader,
-    IonRefresher,
-    IonRefresherContent,
     IonTitle,
     IonToolbar,
     Message,
     PagedFeed,
     QvCard,
+    Refresher,
     SegmentBar,
     TranslatePipe,
     UploadBanner,
@@ -113,16 +111,11 @@ export class ActivityPage implements OnInit {
     if (!this[this.segment].list) await this.load();
   }
 
-  protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
-    await this.load();
-    await refresher.complete();
-  }
-
   /** Asks again for what the chosen segment shows. */
-  protected load(): Promise<void> {
+  protected readonly load = (): Promise<void> => {
     if (this.segment === 'nearby') return this.loadNearby();
     return this.segment === 'groups' ? this.loadGroups() : this.friends.load();
-  }
+  };
 
   protected findFriends(): void {
     void this.overlays.modal('FriendsFindPage');

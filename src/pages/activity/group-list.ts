@@ -1,6 +1,7 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Avatar } from '../../components/avatar';
+import { CenteredSpinner } from '../../components/centered-spinner';
 import { LoadFailure } from '../../components/load-failure';
 import { Message } from '../../components/message';
 import { MoreArrow } from '../../components/more-arrow';
@@ -15,7 +16,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** The user's groups of friends, and the way to a new one. */
 @Component({
   selector: 'group-list',
-  imports: [Avatar, IonIcon, LoadFailure, Message, MoreArrow, PluralizePipe, QvCard, Skeleton, TranslatePipe],
+  imports: [Avatar, CenteredSpinner, IonIcon, LoadFailure, Message, MoreArrow, PluralizePipe, QvCard, Skeleton, TranslatePipe],
   template: `
     @if (groups.list?.length) {
       <qv-card>
@@ -39,7 +40,8 @@ import { PageStack } from '../../navigation/page-stack';
         </button>
       </qv-card>
     } @else if (groups.loading) {
-      <qv-skeleton />
+      <centered-spinner />
+      <qv-card><qv-skeleton /></qv-card>
     } @else if (groups.list) {
       <qv-card>
         <qv-message>

@@ -1,11 +1,10 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { PagedFeed } from '../../components/paged-feed';
+import { Refresher } from '../../components/refresher';
 import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
 import type { CheckinPagedList } from '../../core/list-requests';
@@ -15,7 +14,7 @@ import { BackButton } from '../../navigation/back-buttons';
 /** What everybody has just checked in; the newest only. */
 @Component({
   selector: 'page-global-feed',
-  imports: [BackButton, IonContent, IonHeader, IonRefresher, IonRefresherContent, IonTitle, IonToolbar, PagedFeed],
+  imports: [BackButton, IonContent, IonHeader, IonTitle, IonToolbar, PagedFeed, Refresher],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -24,7 +23,7 @@ import { BackButton } from '../../navigation/back-buttons';
       </ion-toolbar>
     </ion-header>
     <ion-content class="cards">
-      <ion-refresher slot="fixed" (ionRefresh)="refresh($event.target)"><ion-refresher-content /></ion-refresher>
+      <qv-refresher slot="fixed" [refresh]="load" />
       <paged-feed [source]="checkins" (retry)="load()" />
     </ion-content>
   `,
@@ -43,16 +42,11 @@ export class GlobalFeedPage implements OnInit {
     this.qv.trackPage('GlobalFeedPage');
   }
 
-  protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
-    await this.load();
-    await refresher.complete();
-  }
-
-  protected async load(): Promise<void> {
+  protected readonly load = async (): Promise<void> => {
     try {
       await this.checkins.load(async () => new PagedList((await this.checkinSvc.global()).items));
     } catch (error) {
       this.qv.handleError(error, 'Could not fetch global checkins');
     }
-  }
+  };
 }
