@@ -5,6 +5,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { CenteredSpinner } from '../../components/centered-spinner';
+import { LoadFailure } from '../../components/load-failure';
 import { SearchBar } from '../../components/search-bar';
 import { SelectableTag } from '../../components/selectable-tag';
 import { TranslatePipe } from '../../components/text-pipes';
@@ -18,7 +20,20 @@ import { PageStack } from '../../navigation/page-stack';
 /** The flavours of a beer, any number to choose. */
 @Component({
   selector: 'page-add-flavor-profile',
-  imports: [BackButton, IonButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, SearchBar, SelectableTag, TranslatePipe],
+  imports: [
+    BackButton,
+    CenteredSpinner,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    LoadFailure,
+    SearchBar,
+    SelectableTag,
+    TranslatePipe,
+  ],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -45,6 +60,11 @@ import { PageStack } from '../../navigation/page-stack';
           }
         </div>
       }
+      @if (loading) {
+        <centered-spinner />
+      } @else if (!all) {
+        <load-failure (retry)="load()" />
+      }
     </ion-content>
   `,
 })
@@ -64,8 +84,9 @@ export class AddFlavorProfilePage implements OnInit {
   protected selected: FlavorTag[] = [];
   protected searchTerm = '';
   protected searching = false;
-  private recommended: FlavorTag[] = [];
-  private all: FlavorTag[] = [];
+  protected loading = false;
+  protected all?: FlavorTag[];
+  private recommended?: FlavorTag[];
 
   ngOnInit(): void {
     this.selected = [...(this.params.selected ?? [])];
@@ -83,8 +104,8 @@ export class AddFlavorProfilePage implements OnInit {
   protected get groups(): { title: string; tags: FlavorTag[] }[] {
     const tagged = this.selected.length ? [{ title: 'Tagged', tags: this.selected }] : [];
     if (this.searching) return [...tagged, { title: 'Results', tags: this.found }];
-    const recommended = this.recommended.length ? [{ title: 'Recommend', tags: this.recommended }] : [];
-    return [...tagged, ...recommended, { title: 'All Tags', tags: this.all }];
+    const recommended = this.recommended?.length ? [{ title: 'Recommend', tags: this.recommended }] : [];
+    return [...tagged, ...recommended, ...(this.all ? [{ title: 'All Tags', tags: this.all }] : [])];
   }
 
   protected isSelected({ tag_id }: FlavorTag): boolean {
@@ -99,19 +120,19 @@ export class AddFlavorProfilePage implements OnInit {
 
   private get found(): FlavorTag[] {
     const start = this.searchTerm.trim().toLocaleLowerCase();
-    return this.all.filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
+    return (this.all ?? []).filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
   }
 
-  private async load(): Promise<void> {
-    await Promise.all([
-      this.beerSvc.flavorProfiles(this.params.beer.bid).then(
-        tags => (this.recommended = tags),
-        error => this.qv.handleError(error, 'Could not load recommended flavor profiles'),
-      ),
-      this.checkinSvc.flavorProfiles().then(
-        tags => (this.all = tags),
-        error => this.qv.handleError(error, 'Could not load flavor profiles'),
-      ),
+  /** The lists are shown together, so that a late one does not move the other from under the finger. */
+  protected async load(): Promise<void> {
+    const tell = (failure: string) => (error: unknown) => void this.qv.handleError(error, failure);
+    this.loading = true;
+    const [recommended, all] = await Promise.all([
+      this.beerSvc.flavorProfiles(this.params.beer.bid).catch(tell('Could not load recommended flavor profiles')),
+      this.checkinSvc.flavorProfiles().catch(tell('Could not load flavor profiles')),
     ]);
+    this.loading = false;
+    this.recommended = recommended ?? undefined;
+    this.all = all ?? undefined;
   }
 }

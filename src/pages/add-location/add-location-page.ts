@@ -10,6 +10,7 @@ import { logoFoursquare } from 'ionicons/icons';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { DistancePipe } from '../../components/distance-pipe';
 import { EmptyItem } from '../../components/empty-item';
+import { LoadFailure } from '../../components/load-failure';
 import { Refresher } from '../../components/refresher';
 import { SearchBar } from '../../components/search-bar';
 import { Skeleton } from '../../components/skeleton';
@@ -49,6 +50,7 @@ const HERE = 'Current Location';
     IonIcon,
     IonTitle,
     IonToolbar,
+    LoadFailure,
     Refresher,
     SearchBar,
     Skeleton,

@@ -121,7 +121,7 @@ export class CheckinPage implements OnInit {
   protected servingTypes?: ServingType[];
   protected selectedServingType?: ServingType;
   /** The chosen ones once there was a choice, before it the beer's usual ones. */
-  protected flavorProfiles: FlavorTag[] = [];
+  protected flavorProfiles?: FlavorTag[];
   private recommendedFlavorProfiles: FlavorTag[] = [];
   /** Missing while nobody knows which flavours an edited check-in has. */
   protected selectedFlavorProfiles?: Set<FlavorTag>;
@@ -294,6 +294,8 @@ export class CheckinPage implements OnInit {
     this.place.show(checkin);
     this.selectedServingType = present(checkin.serving_types);
     this.mentions = MentionSet.fromComment(checkin.checkin_comment, checkin.entities);
+    // It may be older than the limit.
+    this.maxCommentLength = Math.max(this.maxCommentLength, checkin.checkin_comment.length);
     this.taggedFriends = new PagedList([...checkin.friend_tags.items]);
     if (checkin.flavor_profile) this.showFlavorProfiles(checkin.flavor_profile.items);
   }
@@ -324,7 +326,7 @@ export class CheckinPage implements OnInit {
   }
 
   private async loadFlavorProfiles(): Promise<void> {
-    this.flavorProfiles = this.recommendedFlavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid);
+    this.flavorProfiles = this.recommendedFlavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid).catch(() => []);
   }
 
   private async loadNetworkType(): Promise<void> {

@@ -5,6 +5,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { EventItem } from '../../components/event-item';
+import { LoadFailure } from '../../components/load-failure';
 import { LoadMore } from '../../components/load-more';
 import { Refresher } from '../../components/refresher';
 import { Skeleton } from '../../components/skeleton';
@@ -20,7 +21,20 @@ import { PageStack } from '../../navigation/page-stack';
 /** The current events of a venue, one to choose. */
 @Component({
   selector: 'page-event-select',
-  imports: [BackButton, CenteredSpinner, EventItem, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore, Refresher, Skeleton, Tappable],
+  imports: [
+    BackButton,
+    CenteredSpinner,
+    EventItem,
+    IonContent,
+    IonHeader,
+    IonTitle,
+    IonToolbar,
+    LoadFailure,
+    LoadMore,
+    Refresher,
+    Skeleton,
+    Tappable,
+  ],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -45,6 +59,8 @@ import { PageStack } from '../../navigation/page-stack';
       } @else if (!dateFormat || events.loading) {
         <centered-spinner />
         <qv-skeleton />
+      } @else {
+        <load-failure (retry)="load()" />
       }
     </ion-content>
   `,

@@ -7,10 +7,12 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CenteredSpinner } from '../../components/centered-spinner';
+import { LoadFailure } from '../../components/load-failure';
 import { Skeleton } from '../../components/skeleton';
 import { Tappable } from '../../components/tappable';
 import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
+import { ListLoader } from '../../core/paged-list';
 import { Id, ServingType } from '../../core/records';
 import { BackButton } from '../../navigation/back-buttons';
 import { Overlays } from '../../navigation/overlays';
@@ -19,7 +21,20 @@ import { PageStack } from '../../navigation/page-stack';
 /** How a beer was served, one to choose. */
 @Component({
   selector: 'page-serving-style',
-  imports: [BackButton, CenteredSpinner, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, Skeleton, Tappable],
+  imports: [
+    BackButton,
+    CenteredSpinner,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    LoadFailure,
+    Skeleton,
+    Tappable,
+  ],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -31,11 +46,13 @@ import { PageStack } from '../../navigation/page-stack';
       </ion-toolbar>
     </ion-header>
     <ion-content class="one-list">
-      @if (loading) {
+      @if (types.loading) {
         <centered-spinner />
         <qv-skeleton />
+      } @else if (!types.list) {
+        <load-failure (retry)="load()" />
       }
-      @for (type of servingTypes; track type.container_id) {
+      @for (type of types.list; track type.container_id) {
         <div qvTap class="row" role="button" tabindex="0" (click)="select(type)">
           <img class="i" [src]="type.container_image_url" alt="" />
           <span class="t name">{{ type.container_name }}</span>
@@ -68,12 +85,11 @@ export class ServingStylePage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
-  protected servingTypes: ServingType[] = [];
-  protected loading = false;
+  protected readonly types = new ListLoader<ServingType[]>();
 
   ngOnInit(): void {
-    if (this.params.servingTypes) this.servingTypes = this.params.servingTypes;
-    else void this.load();
+    this.types.list = this.params.servingTypes;
+    if (!this.types.list) void this.load();
   }
 
   ionViewDidEnter(): void {
@@ -95,14 +111,7 @@ export class ServingStylePage implements OnInit {
     void this.overlays.popover('TooltipPage', event, { text });
   }
 
-  private async load(): Promise<void> {
-    this.loading = true;
-    try {
-      this.servingTypes = await this.checkinSvc.servingTypes();
-    } catch (error) {
-      this.qv.handleError(error, 'Could not load serving types');
-    } finally {
-      this.loading = false;
-    }
+  protected async load(): Promise<void> {
+    await this.types.load(() => this.checkinSvc.servingTypes()).catch(e => this.qv.handleError(e, 'Could not load serving types'));
   }
 }

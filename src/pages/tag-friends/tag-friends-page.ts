@@ -9,6 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Avatar } from '../../components/avatar';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { EmptyItem } from '../../components/empty-item';
+import { LoadFailure } from '../../components/load-failure';
 import { LoadMore } from '../../components/load-more';
 import { Message } from '../../components/message';
 import { SearchBar } from '../../components/search-bar';
@@ -37,6 +38,7 @@ import { PageStack } from '../../navigation/page-stack';
     IonHeader,
     IonTitle,
     IonToolbar,
+    LoadFailure,
     LoadMore,
     Message,
     NgTemplateOutlet,
@@ -63,6 +65,7 @@ export class TagFriendsPage implements OnInit {
   protected recentTags: UserPagedList = new PagedList();
   protected nearbyFriends: UserPagedList = new PagedList();
   protected loading = true;
+  protected hasFailed = false;
   protected loadingNearbyFriends = false;
   protected readonly segments = [
     { value: 'all', text: 'All' },
@@ -125,12 +128,15 @@ export class TagFriendsPage implements OnInit {
     this.loadingNearbyFriends = false;
   }
 
-  private async load(): Promise<void> {
+  protected async load(): Promise<void> {
+    this.loading = true;
+    this.hasFailed = false;
     try {
       const { friends, intentFriends } = await this.userSvc.friendsWithIntent('friendTagging');
       this.friends = friends;
       this.recentTags = intentFriends;
     } catch (error) {
+      this.hasFailed = true;
       this.qv.handleError(error, "Could not load user's friends");
     } finally {
       this.loading = false;
