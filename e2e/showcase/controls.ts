@@ -11,8 +11,6 @@ import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonRange } from '@ionic/angular/ion-range';
-import { IonSegment } from '@ionic/angular/ion-segment';
-import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -20,6 +18,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { QvCard } from '../../src/components/qv-card';
+import { SegmentBar } from '../../src/components/segment-bar';
 import type { ListedBeer } from '../../src/core/models';
 import { Overlays } from '../../src/navigation/overlays';
 
@@ -55,8 +54,6 @@ export class SheetPage {}
     IonRadio,
     IonRadioGroup,
     IonRange,
-    IonSegment,
-    IonSegmentButton,
     IonSelect,
     IonSelectOption,
     IonTextarea,
@@ -64,6 +61,7 @@ export class SheetPage {}
     IonToggle,
     IonToolbar,
     QvCard,
+    SegmentBar,
   ],
   template: `
     <ion-header>
@@ -77,11 +75,7 @@ export class SheetPage {}
         </ion-buttons>
       </ion-toolbar>
       <ion-toolbar>
-        <ion-segment mode="md" value="1">
-          <ion-segment-button value="1"><ion-label>Activity</ion-label></ion-segment-button>
-          <ion-segment-button value="2"><ion-label class="news">Venues</ion-label></ion-segment-button>
-          <ion-segment-button value="3"><ion-label>News</ion-label></ion-segment-button>
-        </ion-segment>
+        <qv-segment [options]="segments" value="activity" />
       </ion-toolbar>
     </ion-header>
 
@@ -140,6 +134,11 @@ export class SheetPage {}
   `,
 })
 export class Controls {
+  protected readonly segments = [
+    { value: 'activity', text: 'Activity' },
+    { value: 'venues', text: 'Venues', news: true },
+    { value: 'news', text: 'News' },
+  ];
   private readonly overlays = inject(Overlays);
 
   protected alert(): void {

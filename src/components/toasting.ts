@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../core/api-service';
-import { prependToast, removeToast } from '../core/checkin-data';
+import { noToasts, prependToast, removeToast } from '../core/checkin-data';
 import { CheckinService } from '../core/checkin-service';
 import { HapticService } from '../core/haptic-service';
 import type { Checkin, User } from '../core/records';
@@ -22,6 +22,7 @@ export class Toasting {
     this.hap.haptic();
     const user = await this.qv.getUser();
     if (!user) return this.qv.logError('Nobody is signed in who could toast.');
+    checkin.toasts ??= noToasts();
     const confirmed = structuredClone(checkin.toasts);
     const isSending = this.wanted.has(checkin);
     flip(checkin, user);
