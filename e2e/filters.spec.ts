@@ -46,7 +46,7 @@ test('choices reach the list with "Apply", and only those', async ({ page }) => 
 
 test('leaving the picker or the panel changes nothing', async ({ page }) => {
   await choice('Filter by Brewery').click();
-  await picker(page).getByRole('button', { name: 'Cancel', exact: true }).click();
+  await picker(page).getByRole('button', { name: 'Close', exact: true }).click();
   await expect(choice('Filter by Brewery')).toContainText('All');
   await choice('Filter by Brewery').click();
   await picker(page).getByRole('radio', { name: 'Vesper Row' }).click();

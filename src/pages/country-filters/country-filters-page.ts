@@ -1,9 +1,6 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CenteredSpinner } from '../../components/centered-spinner';
@@ -13,20 +10,17 @@ import { SearchBar } from '../../components/search-bar';
 import { ApiService } from '../../core/api-service';
 import { Country } from '../../core/records';
 import { UserService } from '../../core/user-service';
+import { CloseButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
 
 /** Picks a country, from those that the opener has or from the server's list. Hands back the record. */
 @Component({
   selector: 'page-country-filters',
-  imports: [CenteredSpinner, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, Message, MoreArrow, SearchBar],
+  imports: [CenteredSpinner, CloseButton, IonContent, IonHeader, IonTitle, IonToolbar, Message, MoreArrow, SearchBar],
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button aria-label="Cancel" (click)="stack.closeModal()"
-            ><ion-icon slot="icon-only" src="assets/icons/close.svg"
-          /></ion-button>
-        </ion-buttons>
+        <qv-close-button slot="start" />
         <ion-title>{{ params?.title ?? 'Filter By Country' }}</ion-title>
       </ion-toolbar>
       @if (!loading) {

@@ -5,6 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NightField } from '../../components/night-field';
 import { ApiResponse } from '../../core/api-response';
 import { ApiService } from '../../core/api-service';
 import { buildSettings } from '../../core/build-settings';
@@ -28,7 +29,7 @@ const GENDERS = [
 
 @Component({
   selector: 'page-create-account',
-  imports: [BackButton, FormsModule, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [BackButton, FormsModule, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, NightField],
   templateUrl: './create-account-page.html',
 })
 export class CreateAccountPage implements OnInit {

@@ -4,7 +4,6 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTitle } from '@ionic/angular/ion-title';
@@ -15,6 +14,7 @@ import { SearchBar } from '../../components/search-bar';
 import { SearchIndex } from '../../components/search-index';
 import { ApiService } from '../../core/api-service';
 import { PagedList } from '../../core/paged-list';
+import { CloseButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
 
 const pageSize = 15;
@@ -24,12 +24,12 @@ const all = '__all__';
 @Component({
   selector: 'page-filter-modal',
   imports: [
+    CloseButton,
     IonButton,
     IonButtons,
     IonCheckbox,
     IonContent,
     IonHeader,
-    IonIcon,
     IonRadio,
     IonRadioGroup,
     IonTitle,
@@ -40,11 +40,7 @@ const all = '__all__';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button aria-label="Cancel" (click)="stack.closeModal()"
-            ><ion-icon slot="icon-only" src="assets/icons/close.svg"
-          /></ion-button>
-        </ion-buttons>
+        <qv-close-button slot="start" />
         <ion-title>{{ params?.title ?? 'Filter' }}</ion-title>
         @if (several) {
           <ion-buttons slot="end"><ion-button fill="solid" color="gold" (click)="apply()">Apply</ion-button></ion-buttons>

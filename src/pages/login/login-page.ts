@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { logoFacebook } from 'ionicons/icons';
+import { NightField } from '../../components/night-field';
 import { ApiService } from '../../core/api-service';
 import { buildSettings } from '../../core/build-settings';
 import { fromFacebookUser } from '../../core/models';
@@ -17,7 +18,7 @@ import { StatusBar } from '../../platform/status-bar';
 
 const FACEBOOK_FAILED = 'We had a hard time logging in with Facebook. Please try again.';
 
-@Component({ selector: 'page-login', imports: [FormsModule, IonContent, IonIcon], templateUrl: './login-page.html' })
+@Component({ selector: 'page-login', imports: [FormsModule, IonContent, IonIcon, NightField], templateUrl: './login-page.html' })
 export class LoginPage {
   private readonly events = inject(EventBus);
   private readonly facebookSvc = inject(FacebookService);

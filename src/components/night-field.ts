@@ -1,0 +1,11 @@
+import { Component, Input } from '@angular/core';
+
+/** Wraps a field on the dark artwork, whose label floats above what has been typed: `<label nightField="Username"><input /></label>`. */
+@Component({
+  selector: 'label[nightField]',
+  host: { class: 'night-field' },
+  template: '<ng-content select="ion-icon" /><span class="value"><ng-content /><span class="label">{{ nightField }}</span></span>',
+})
+export class NightField {
+  @Input({ required: true }) nightField!: string;
+}
