@@ -1,4 +1,5 @@
-import { Checkin, Id, User } from './records';
+import { utcOffset } from './dates';
+import { Beer, Checkin, Id, User } from './records';
 
 /** The form of a check-in. What is null or absent is not sent. */
 export class CheckinData {
@@ -33,6 +34,13 @@ export class CheckinData {
   is_photo = false;
   /** A path on the phone. The picture itself is uploaded afterwards. */
   photo_data?: string | null;
+}
+
+export const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
+
+/** What a new check-in starts from. */
+export function fromBeer({ bid, auth_rating }: Pick<Beer, 'bid' | 'auth_rating'>, isRecommended = false): Partial<CheckinData> {
+  return { bid, rating: auth_rating || 0, is_reco: isRecommended ? 1 : 0, promo_v2: 'true', gmt_offset: utcOffset() };
 }
 
 /** What an edited check-in starts from. */

@@ -35,50 +35,25 @@ import { PageStack } from '../../navigation/page-stack';
       />
     </ion-header>
     <ion-content class="one-list">
-      @if (results.list; as found) {
-        @for (beer of found.beers; track beer.bid) {
+      @for (group of groups; track group.title) {
+        @if (group.title) {
+          <h2 class="lab list-head">{{ group.title }}</h2>
+        }
+        @for (beer of group.beers; track beer.bid) {
           <beer-item
             qvTap
-            [searchRating]="true"
+            [searchRating]="!group.title"
             [beer]="beer"
             [showAbvIbu]="false"
             [showRating]="false"
             [showMore]="false"
             [hasHad]="beer.has_had"
             [inProduction]="beer.is_in_production"
-            (click)="selectBeer(beer)"
-          />
-        }
-        @if (found.homebrews.length) {
-          <h2 class="lab list-head">Homebrews</h2>
-        }
-        @for (beer of found.homebrews; track beer.bid) {
-          <beer-item
-            qvTap
-            [beer]="beer"
-            [showAbvIbu]="false"
-            [showRating]="false"
-            [showMore]="false"
-            [hasHad]="beer.has_had"
-            [inProduction]="beer.is_in_production"
-            (click)="selectBeer(beer)"
-          />
-        }
-        <qv-load-more [list]="found.beers" failure="Could not load next page of beers." />
-      } @else if (recent.length && !searchActivated) {
-        <h2 class="lab list-head">Recently Selected</h2>
-        @for (beer of recentBeers; track beer.bid) {
-          <beer-item
-            qvTap
-            [beer]="beer"
-            [showAbvIbu]="false"
-            [showRating]="false"
-            [showMore]="false"
-            [hasHad]="beer.has_had"
             (click)="selectBeer(beer)"
           />
         }
       }
+      <qv-load-more [list]="results.list?.beers" failure="Could not load next page of beers." />
     </ion-content>
   `,
 })
@@ -105,8 +80,13 @@ export class ChangeBeerPage implements OnInit {
     this.qv.trackPage('ChangeBeerPage');
   }
 
-  protected get recentBeers(): Beer[] {
-    return this.recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : []));
+  /** What a search has found stands first, without a title. */
+  protected get groups(): { title: string; beers: Beer[] }[] {
+    const found = this.results.list;
+    if (found)
+      return [{ title: '', beers: found.beers.items }, ...(found.homebrews.length ? [{ title: 'Homebrews', beers: found.homebrews }] : [])];
+    if (!this.recent.length || this.searchActivated) return [];
+    return [{ title: 'Recently Selected', beers: this.recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : [])) }];
   }
 
   /** A late answer to an emptied box finds a loader that nobody looks at. */

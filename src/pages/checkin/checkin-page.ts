@@ -24,10 +24,9 @@ import { VenueChoice } from '../../components/venue-choice';
 import { Alerts } from '../../core/alerts';
 import { ApiService } from '../../core/api-service';
 import { BeerService } from '../../core/beer-service';
-import { CheckinData, fromCheckin, present } from '../../core/checkin-data';
+import { CheckinData, fromBeer, fromCheckin, present } from '../../core/checkin-data';
 import { CheckinFinish } from '../../core/checkin-finish';
 import { CheckinService } from '../../core/checkin-service';
-import { utcOffset } from '../../core/dates';
 import { HapticService } from '../../core/haptic-service';
 import { UserPagedList } from '../../core/list-requests';
 import { ListedBeer } from '../../core/models';
@@ -269,16 +268,8 @@ export class CheckinPage implements OnInit {
   private startNew(beer: ListedBeer): Promise<void>[] {
     this.beer = beer;
     this.selectedFlavorProfiles = new Set();
-    Object.assign(this.checkinData, {
-      bid: beer.bid,
-      shout: '',
-      rating: this.params.rating ?? (beer.auth_rating || 0),
-      is_reco: this.params.is_rec ? 1 : 0,
-      promo_v2: 'true',
-      dyk_enabled: 'true',
-      timezone: this.qv.timezone(),
-      gmt_offset: utcOffset(),
-    } satisfies Partial<CheckinData>);
+    Object.assign(this.checkinData, fromBeer(beer, this.params.is_rec), { shout: '', dyk_enabled: 'true', timezone: this.qv.timezone() });
+    this.checkinData.rating = this.params.rating ?? this.checkinData.rating;
     return [this.loadRating(), this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
   }
 

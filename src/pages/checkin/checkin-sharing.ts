@@ -1,13 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api-service';
-import { CheckinData } from '../../core/checkin-data';
+import { CheckinData, onOff } from '../../core/checkin-data';
 import { SettingsService } from '../../core/settings-service';
 import { FacebookService, FoursquareConnectService, TwitterConnectService } from '../../core/social-connectors';
 import { UserService } from '../../core/user-service';
 
 type Linkable = 'twitter' | 'foursquare';
-
-const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
 
 /** Where else a new check-in is shown, and the accounts that this needs. */
 @Injectable()
@@ -20,6 +18,13 @@ export class CheckinSharing {
   private readonly connectors = { twitter: inject(TwitterConnectService), foursquare: inject(FoursquareConnectService) };
   private readonly whenContact = this.qv.getUser().then(user => ({ facebook: '', twitter: '', foursquare: '', ...user?.contact }));
   private checkinsToSwarm = false;
+
+  /** In the order of their buttons. The app of Foursquare is called Swarm. */
+  readonly networks = [
+    { field: 'twitter', name: 'Twitter', toggle: () => this.toggle('twitter', 'Twitter', 'Twitter') },
+    { field: 'facebook', name: 'Facebook', toggle: () => this.toggleFacebook() },
+    { field: 'foursquare', name: 'Foursquare', toggle: () => this.toggle('foursquare', 'Swarm', 'Foursquare') },
+  ] as const;
 
   async setDefaults(): Promise<void> {
     const { CHECKINS_TO_FACEBOOK, CHECKINS_TO_TWITTER, CHECKINS_TO_SWARM } = this.settingsSvc;
@@ -39,15 +44,7 @@ export class CheckinSharing {
     this.data.foursquare = onOff(this.checkinsToSwarm);
   }
 
-  async toggleTwitterShare(): Promise<void> {
-    await this.toggle('twitter', 'Twitter', 'Twitter');
-  }
-
-  async toggleSwarmShare(): Promise<void> {
-    await this.toggle('foursquare', 'Swarm', 'Foursquare');
-  }
-
-  async toggleFacebookShare(): Promise<void> {
+  private async toggleFacebook(): Promise<void> {
     if (this.data.facebook === 'on') return void (this.data.facebook = 'off');
     void this.qv.loading.on();
     const failure = await this.openFacebook().catch((error: unknown) => error);

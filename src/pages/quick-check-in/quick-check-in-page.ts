@@ -6,9 +6,8 @@ import { TrackClick } from '../../components/track-click';
 import { VenueChoice } from '../../components/venue-choice';
 import { ApiService } from '../../core/api-service';
 import { BeerService } from '../../core/beer-service';
-import { CheckinData } from '../../core/checkin-data';
+import { CheckinData, fromBeer, onOff } from '../../core/checkin-data';
 import { CheckinFinish } from '../../core/checkin-finish';
-import { utcOffset } from '../../core/dates';
 import { GeolocationService } from '../../core/geolocation-service';
 import { ListedBeer } from '../../core/models';
 import { Venue } from '../../core/records';
@@ -24,8 +23,6 @@ interface QuickCheckinResult {
   rating?: number;
   venue?: Venue;
 }
-
-const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
 
 /** A sheet over the list that the user looks at: checks its beer in at once, or leads on. */
 @Component({
@@ -62,14 +59,7 @@ export class QuickCheckinPage implements OnInit {
 
   ngOnInit(): void {
     const { beer, is_rec } = this.params;
-    Object.assign(this.checkinData, {
-      bid: beer.bid,
-      is_reco: is_rec ? 1 : 0,
-      promo_v2: 'true',
-      rating: beer.auth_rating || 0,
-      timezone: this.qv.timezone(),
-      gmt_offset: utcOffset(),
-    } satisfies Partial<CheckinData>);
+    Object.assign(this.checkinData, fromBeer(beer, is_rec), { timezone: this.qv.timezone() });
     for (const part of [this.loadVenues(), this.loadRating(), this.lookForScreenReader()]) part.catch(error => this.qv.logError(error));
     this.qv.trackEventView('quickCheckin:open');
   }
