@@ -1,9 +1,8 @@
 import { Component, Input, inject } from '@angular/core';
-import { HapticService } from '../core/haptic-service';
 import type { Brewery } from '../core/records';
-import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
 import { addressLine } from './address-line';
+import { ItemActions } from './item-actions';
 import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
 import { RatingLine } from './rating-line';
@@ -53,8 +52,7 @@ import { RowPicture } from './row-picture';
   `,
 })
 export class BreweryItem {
-  private readonly hap = inject(HapticService);
-  private readonly overlays = inject(Overlays);
+  private readonly actions = inject(ItemActions);
   private readonly stack = inject(PageStack);
 
   @Input({ required: true }) brewery!: Brewery;
@@ -84,18 +82,10 @@ export class BreweryItem {
     return this.place();
   }
 
-  protected async breweryActions(): Promise<void> {
-    this.hap.haptic();
-    const action = await this.overlays.sheet(this.brewery.brewery_name, [
-      { text: 'Add to List', value: () => this.addToList() },
-      { text: 'Details', value: () => void this.stack.push('BreweryPage', { brewery: this.brewery }) },
-      { text: 'Cancel' },
-    ]);
-    action?.();
-  }
-
-  private addToList(): void {
-    void this.overlays.modal('AddToListPage', { item: { item_id: this.brewery.brewery_id, item_type: 'brewery' } });
+  protected breweryActions(): void {
+    const { brewery } = this;
+    const item = { item_id: brewery.brewery_id, item_type: 'brewery' } as const;
+    void this.actions.offer(brewery.brewery_name, item, () => void this.stack.push('BreweryPage', { brewery }));
   }
 
   private place(withAddress = false): string {

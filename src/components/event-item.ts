@@ -31,7 +31,7 @@ import { RowPicture } from './row-picture';
           <more-arrow />
         }
       </div>
-      <ng-content select="[slot=custom-content-bottom]" />
+      <ng-content />
     </div>
   `,
 })

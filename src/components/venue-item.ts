@@ -1,9 +1,8 @@
 import { Component, Input, inject } from '@angular/core';
-import { HapticService } from '../core/haptic-service';
 import type { Venue } from '../core/records';
-import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
 import { addressLine } from './address-line';
+import { ItemActions } from './item-actions';
 import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
 import { RowPicture } from './row-picture';
@@ -48,8 +47,7 @@ import { RowPicture } from './row-picture';
   `,
 })
 export class VenueItem {
-  private readonly hap = inject(HapticService);
-  private readonly overlays = inject(Overlays);
+  private readonly actions = inject(ItemActions);
   private readonly stack = inject(PageStack);
 
   @Input({ required: true }) venue!: Venue;
@@ -80,17 +78,9 @@ export class VenueItem {
     return name ? `Category: ${name}` : '';
   }
 
-  protected async venueActions(): Promise<void> {
-    this.hap.haptic();
-    const action = await this.overlays.sheet(this.venue.venue_name, [
-      { text: 'Add to List', value: () => this.addToList() },
-      { text: 'Details', value: () => void this.stack.push('VenuePage', { venue: this.venue }) },
-      { text: 'Cancel' },
-    ]);
-    action?.();
-  }
-
-  private addToList(): void {
-    void this.overlays.modal('AddToListPage', { item: { item_id: this.venue.venue_id, item_type: 'venue' } });
+  protected venueActions(): void {
+    const { venue } = this;
+    const item = { item_id: venue.venue_id, item_type: 'venue' } as const;
+    void this.actions.offer(venue.venue_name, item, () => void this.stack.push('VenuePage', { venue }));
   }
 }
