@@ -68,10 +68,10 @@ test.describe('on Android', () => {
     const { facebookAppId } = JSON.parse(readFileSync('build-settings.json', 'utf8'));
     await phone.openLink(`fb${facebookAppId}://bridge/share`);
     await expect(composer.getByRole('textbox')).toBeEditable();
-    await phone.openLink('quorvel://inbox/view');
+    await phone.openLink('quorvel://beer/5027');
     await app.getByRole('button', { name: 'Discard' }).click();
-    await expect(app.getByRole('tab', { name: 'Inbox' })).toHaveAttribute('aria-selected', 'true');
     await expect(composer).toHaveCount(0);
+    await expect(app.locator('page-beer')).toBeVisible();
   });
 
   test('whoever comes from Facebook signs up with what it tells, at the second attempt if need be', async ({ page, phone }) => {
