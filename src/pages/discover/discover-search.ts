@@ -91,6 +91,7 @@ export class DiscoverSearch {
     try {
       this.recent = await this.searchSvc.previouslySelectedSearchResults();
     } catch (error) {
+      this.recent = [];
       this.qv.logError(error);
     }
   }

@@ -1,5 +1,6 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { CenteredSpinner } from '../../components/centered-spinner';
+import { Message } from '../../components/message';
 import { MoreArrow } from '../../components/more-arrow';
 import { TranslatePipe } from '../../components/text-pipes';
 import { ListedBeer } from '../../core/models';
@@ -11,11 +12,11 @@ import { RecommendedCard } from './recommended-card';
 /** Beers that the user may like, side by side. */
 @Component({
   selector: 'recommended-beers',
-  imports: [CenteredSpinner, MoreArrow, RecommendedCard, TranslatePipe],
+  imports: [CenteredSpinner, Message, MoreArrow, RecommendedCard, TranslatePipe],
   host: { class: 'card' },
   template: `
     <div class="cardhead">
-      @if (source.loading) {
+      @if (isLoading) {
         <centered-spinner />
       } @else {
         <button type="button" class="inl" aria-label="Recommended. Slide cards for more recommendations." (click)="viewAll()">
@@ -34,7 +35,12 @@ import { RecommendedCard } from './recommended-card';
           <recommended-card [beer]="beer" [barcode]="search.barcode" />
         }
       </div>
-    } @else if (!source.loading) {
+    } @else if (hasFailed) {
+      <qv-message kind="error">
+        <p>Something has gone wrong.</p>
+        <button type="button" class="btn line" (click)="retry.emit()">Try again?</button>
+      </qv-message>
+    } @else if (!isLoading) {
       <div class="msg">
         <p class="name">{{ 'empty_recommendations' | translate }}</p>
         <p class="s2">{{ 'empty_recommendations_line_2' | translate }}</p>
@@ -45,11 +51,17 @@ import { RecommendedCard } from './recommended-card';
 })
 export class RecommendedBeers {
   @Input({ required: true }) source!: ListLoader<PagedList<ListedBeer>>;
+  @Input() hasFailed = false;
   /** The user would rather look for one. */
   @Output() readonly find = new EventEmitter<void>();
+  @Output() readonly retry = new EventEmitter<void>();
 
   protected readonly search = inject(DiscoverSearch);
   private readonly stack = inject(PageStack);
+
+  protected get isLoading(): boolean {
+    return this.source.loading || (!this.source.list && !this.hasFailed);
+  }
 
   protected viewAll(): void {
     void this.stack.push('RecommendedPage', { beers: this.source.list });

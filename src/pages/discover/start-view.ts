@@ -55,6 +55,8 @@ export class StartView implements OnInit {
     { page: 'GlobalFeedPage', text: 'global_feed', icon: 'globe' },
   ] as const;
   protected readonly recommended = new ListLoader<PagedList<ListedBeer>>();
+  /** They could not be loaded. */
+  protected noRecommended = false;
   private localBadges?: Badge[];
 
   ngOnInit(): void {
@@ -87,6 +89,16 @@ export class StartView implements OnInit {
   protected async hide({ discover_id }: DiscoverTile): Promise<void> {
     this.lists!.sponsored = this.lists!.sponsored.filter(tile => tile.discover_id !== discover_id);
     await this.userSvc.hideDiscoverTile(discover_id).catch(error => this.qv.logError(error));
+  }
+
+  protected async loadRecommended(near = this.search.near): Promise<void> {
+    this.noRecommended = false;
+    try {
+      await this.recommended.load(() => this.userSvc.recommended(near?.latitude, near?.longitude));
+    } catch (error) {
+      this.noRecommended = !this.recommended.list;
+      this.qv.logError(error);
+    }
   }
 
   protected async startEmailValidation(): Promise<void> {
@@ -138,14 +150,6 @@ export class StartView implements OnInit {
       this.showLocalBadges = badges.length > 0;
     } catch (error) {
       this.showLocalBadges = false;
-      this.qv.logError(error);
-    }
-  }
-
-  private async loadRecommended(near?: Coordinates): Promise<void> {
-    try {
-      await this.recommended.load(() => this.userSvc.recommended(near?.latitude, near?.longitude));
-    } catch (error) {
       this.qv.logError(error);
     }
   }
