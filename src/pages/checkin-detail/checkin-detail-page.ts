@@ -12,8 +12,6 @@ import {
   inject,
   viewChild,
 } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -74,8 +72,6 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
     EarnedBadge,
     EventItem,
     FriendsSummaryRow,
-    IonButton,
-    IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
@@ -135,6 +131,7 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     this.checkin = (checkin ?? { checkin_id }) as Checkin;
     this.qv.trackPage('CheckinDetailPage');
     if (this.platform.isDevice && this.platform.isIos) this.letScrollingHideKeyboard();
+    void this.loadDateFormat();
     await this.load();
     if (!focusComment || !this.platform.isDevice) return;
     await this.entered;
@@ -185,15 +182,17 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
 
   protected readonly load = async (): Promise<void> => {
     this.loading = !this.shown.beer;
+    const wasOwn = this.isAuthedUser;
+    if (wasOwn) void this.showEditBanner();
+    this.linkMentions();
     try {
       await this.refresh();
     } catch (error) {
       this.qv.handleError(error, 'Could not load checkin.');
     }
     this.loading = false;
-    if (!this.shown.user) return;
     this.linkMentions();
-    await Promise.all([this.showEditBanner(), this.loadDateFormat()]);
+    if (this.isAuthedUser && !wasOwn) await this.showEditBanner();
   };
 
   // Title bar
@@ -258,7 +257,6 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
 
   /** Once, at the first own check-in that is opened. */
   private async showEditBanner(): Promise<void> {
-    if (!this.isAuthedUser) return;
     const { SHOW_EDIT_BANNER } = this.settingsSvc;
     try {
       this.checkinEdit = await this.settingsSvc.local(SHOW_EDIT_BANNER);
