@@ -1,6 +1,4 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -21,9 +19,9 @@ import { BeerService } from '../../core/beer-service';
 import { buildSettings } from '../../core/build-settings';
 import { GeolocationService } from '../../core/geolocation-service';
 import { CheckinPagedList, ListRequests } from '../../core/list-requests';
-import { ListLoader } from '../../core/paged-list';
+import { ListLoader, PagedList } from '../../core/paged-list';
 import { withQuery } from '../../core/paths';
-import { Beer } from '../../core/records';
+import { Beer, Checkin } from '../../core/records';
 import { ShareService } from '../../core/share-service';
 import { BackButton } from '../../navigation/back-buttons';
 import { Overlays } from '../../navigation/overlays';
@@ -41,8 +39,6 @@ type Segment = 'friends' | 'all';
     BeerFacts,
     BeerHead,
     CenteredSpinner,
-    IonButton,
-    IonButtons,
     IonContent,
     IonHeader,
     IonIcon,
@@ -79,7 +75,7 @@ export class BeerPage implements OnInit {
   ] as const;
   protected readonly details = new ListLoader<Beer>();
   protected readonly friendsCheckins = new ListLoader<CheckinPagedList>();
-  protected readonly allCheckins = new ListLoader<CheckinPagedList>();
+  protected readonly allCheckins = { list: new PagedList<Checkin>(), loading: false };
 
   /** What is known of the beer so far. */
   protected get beer(): KnownBeer {

@@ -12,19 +12,21 @@ import { TrackClick } from '../../components/track-click';
   imports: [DecimalPipe, MoreArrow, NumberFormatPipe, PluralizePipe, RatingStars, TrackClick],
   template: `
     <button type="button" class="tap" [qvTrack]="track" (click)="open.emit()">
-      <span class="inl name">
-        {{ whose }}
-        @if (leadsOn) {
-          <more-arrow />
+      <span class="t">
+        <span class="inl name">
+          {{ whose }}
+          @if (leadsOn) {
+            <more-arrow />
+          }
+        </span>
+        @if (count === null || count === undefined) {
+          <span class="sk line-s"></span>
+        } @else {
+          <span class="s2">{{ count | numberFormat: '0k' }} {{ counted | pluralize: count }}</span>
         }
       </span>
-      @if (count === null || count === undefined) {
-        <span class="sk line-s"></span>
-      } @else {
-        <span class="s2">{{ count | numberFormat: '0k' }} {{ counted | pluralize: count }}</span>
-      }
       @if (score !== null && score !== undefined) {
-        <span class="inl">
+        <span class="inl score">
           @if (score) {
             <rating-stars class="s" [rating]="score" />
           }
