@@ -4,8 +4,8 @@ import { CheckinContent } from './checkin-content';
 import { QvCard } from './qv-card';
 
 /**
- * The column of check-in cards. The page that holds it fetches, refreshes and extends the list. What fits the screen is drawn at
- * once; the other cards keep their place and are filled one in each frame.
+ * The column of check-in cards. The page that holds it fetches, refreshes and extends the list. The first card is drawn at once;
+ * the others keep their place and are filled one after each frame.
  */
 @Component({
   selector: 'checkin-feed',
@@ -23,15 +23,17 @@ import { QvCard } from './qv-card';
 export class CheckinFeed implements DoCheck {
   @Input({ required: true }) checkins!: Iterable<Checkin> & { length: number };
 
-  protected filled = 3;
+  protected filled = 1;
   private isWaiting = false;
 
   ngDoCheck(): void {
     if (this.isWaiting || this.filled >= this.checkins.length) return;
     this.isWaiting = true;
-    requestAnimationFrame(() => {
+    const fill = () => {
       this.isWaiting = false;
       this.filled++;
-    });
+    };
+    // After the frame: what runs in it would delay the card before.
+    requestAnimationFrame(() => setTimeout(fill));
   }
 }

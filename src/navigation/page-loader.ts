@@ -28,7 +28,6 @@ export class PageLoader {
   }
 
   preload(): void {
-    void this.kit.load().catch(() => undefined);
     const waiting = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
     const whenIdle = window.requestIdleCallback ?? ((next: () => void) => setTimeout(next, 200));
     const next = (): void => {
@@ -39,6 +38,10 @@ export class PageLoader {
           .catch(() => undefined)
           .then(() => whenIdle(next));
     };
-    this.zone.runOutsideAngular(() => whenIdle(next));
+    const begin = () => {
+      this.zone.run(() => this.kit.load().catch(() => undefined));
+      next();
+    };
+    this.zone.runOutsideAngular(() => whenIdle(begin));
   }
 }
