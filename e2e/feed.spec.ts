@@ -67,6 +67,7 @@ test.describe('on a phone', () => {
     await openTab(app, 'Activity');
     await cards(app).first().getByRole('button', { name: 'more' }).click();
     await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+    await app.locator('page-checkin').getByRole('textbox').fill('With a view.');
     await app.getByRole('button', { name: 'add photo' }).click();
     await app.getByRole('button', { name: 'Camera' }).click();
     await expect(app.getByRole('button', { name: 'Remove' })).toBeVisible();
@@ -88,7 +89,7 @@ test.describe('on a phone', () => {
     await banner.getByRole('button', { name: 'Retry' }).click();
     await expect(banner).toContainText('Uploaded Successfully!');
     await expect(cards(app).first().locator('img[src*="/uploads/"]')).toHaveCount(1);
-    await expect(app.locator('img[src*="/uploads/"]')).toHaveCount(1);
+    await expect(cards(app).filter({ hasText: 'With a view.' })).toHaveCount(1);
     await expect.poll(() => phone.asked('Filesystem.deleteFile')).toEqual([{ path: phone.state.photo }]);
     await expect(banner).toBeEmpty();
   });
