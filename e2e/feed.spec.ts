@@ -68,6 +68,7 @@ test.describe('on a phone', () => {
     await cards(app).first().getByRole('button', { name: 'more' }).click();
     await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
     await app.locator('page-checkin').getByRole('textbox').fill('With a view.');
+    await app.locator('page-checkin').getByRole('button', { name: 'Save' }).click();
     await app.getByRole('button', { name: 'add photo' }).click();
     await app.getByRole('button', { name: 'Camera' }).click();
     await expect(app.getByRole('button', { name: 'Remove' })).toBeVisible();
