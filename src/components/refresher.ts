@@ -9,7 +9,11 @@ import { ApiService } from '../core/api-service';
   selector: 'qv-refresher',
   imports: [IonRefresher, IonRefresherContent],
   styles: ':host { display: contents; }',
-  template: '<ion-refresher slot="fixed" (ionRefresh)="run($event)"><ion-refresher-content /></ion-refresher>',
+  template: `
+    @defer (on idle) {
+      <ion-refresher slot="fixed" (ionRefresh)="run($event)"><ion-refresher-content /></ion-refresher>
+    }
+  `,
 })
 export class Refresher {
   /** The pull ends with it, also when it fails. */
