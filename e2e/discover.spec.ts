@@ -62,6 +62,35 @@ test('the newest text counts, and a failed search is told in place', async ({ ap
   await expect(page(app)).not.toContainText('The search cannot be reached.');
 });
 
+test.describe('without search as you type', () => {
+  test.use({ settings: { disable_auto: false } });
+
+  test('Enter searches, and a failure is told once', async ({ app }) => {
+    await box(app).fill('fog signal');
+    await app.waitForTimeout(300);
+    await expect(results(app, 'Beer')).toHaveCount(0);
+    await app.keyboard.press('Enter');
+    await expect(beers(app).first()).toContainText('Fog Signal');
+
+    await answer(app, 'lan', route => route.abort());
+    await box(app).fill('lan');
+    await app.keyboard.press('Enter');
+    await app.getByRole('alertdialog').getByRole('button').click();
+    await expect(app.getByRole('alertdialog')).toHaveCount(0);
+    await expect(beers(app).first()).toContainText('Fog Signal');
+  });
+});
+
+test('recommendations that could not be loaded can be tried again', async ({ page, app }) => {
+  await page.route('**/beer/recommend?*', route => route.fulfill({ status: 500, json: { meta: {}, response: {} } }));
+  await page.reload();
+  const again = app.locator('recommended-beers').getByRole('button', { name: 'Try again?' });
+  await expect(again).toBeVisible();
+  await page.unroute('**/beer/recommend?*');
+  await again.click();
+  await expect(app.locator('recommended-card').first()).toBeVisible();
+});
+
 test('what was opened is offered again, until it is cleared', async ({ app }) => {
   await box(app).fill('hollin');
   await results(app, 'Brewery').click();

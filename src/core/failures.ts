@@ -46,6 +46,7 @@ export class Failures {
 
   async handleErrorAlgolia(error?: { message?: string; more?: string }): Promise<void> {
     void this.logError(error);
+    if (isUnanswered(error) || (await this.network.type()) === 'none') return;
     const message = error?.message && error.more ? `${error.message} - ${error.more}` : error?.message;
     await this.once('search', () => this.alerts.tell('Error', message || 'A unknown error has occured with search. Please try again.'));
   }
