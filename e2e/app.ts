@@ -25,20 +25,17 @@ const userAgents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
 };
 
-/** `page` is the app before anybody has signed in: `await page.goto('/')`. Each worker has a service and a world of its own. */
-export const test = base.extend<Options & Fixtures & { prepared: void }, { service: Service }>({
+/** `page` is the app before anybody has signed in: `await page.goto('/')`. Each test has a service and a world of its own. */
+export const test = base.extend<Options & Fixtures & { service: Service }>({
   device: ['browser', { option: true }],
   settings: [{}, { option: true }],
 
-  service: [
-    // eslint-disable-next-line no-empty-pattern
-    async ({}, use) => {
-      const service = await startService({ port: 0 });
-      await use(service);
-      await service.close();
-    },
-    { scope: 'worker' },
-  ],
+  // eslint-disable-next-line no-empty-pattern
+  service: async ({}, use) => {
+    const service = await startService({ port: 0 });
+    await use(service);
+    await service.close();
+  },
   baseURL: ({ service }, use) => use(service.address),
   userAgent: ({ device }, use) => use(userAgents[device]),
 

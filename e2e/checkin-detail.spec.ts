@@ -111,7 +111,7 @@ test('the links of a photo open below it', async ({ app }) => {
   await expect(viewer).toHaveCount(0);
   await expect(detail(app)).toHaveCount(2);
   await expect(app.getByRole('tablist').last()).toBeHidden();
-  await app.getByRole('button', { name: 'Back' }).click();
+  await detail(app).last().getByRole('button', { name: 'Back' }).click();
   await expect(detail(app)).toHaveCount(1);
 });
 

@@ -3,15 +3,12 @@ import { test as base } from './app';
 
 /** The same phones and signed-in users, but with the shared components and the test pages in the place of the app. */
 export const test = base.extend({
-  service: [
-    // eslint-disable-next-line no-empty-pattern
-    async ({}, use) => {
-      const service = await startService({ port: 0, app: 'dist/showcase/browser' });
-      await use(service);
-      await service.close();
-    },
-    { scope: 'worker' },
-  ],
+  // eslint-disable-next-line no-empty-pattern
+  service: async ({}, use) => {
+    const service = await startService({ port: 0, app: 'dist/showcase/browser' });
+    await use(service);
+    await service.close();
+  },
 });
 
 export { expect } from '@playwright/test';

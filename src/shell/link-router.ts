@@ -63,8 +63,9 @@ export class LinkRouter {
     const [, segment, query] = /^#\/([\w-]+)(?:\?(.*))?$/.exec(hash) ?? [];
     const name = segment && this.loader.nameOf(segment);
     if (!name) return;
-    const params = Object.fromEntries([...new URLSearchParams(query)].map(([key, value]) => [key, readValue(value)]));
-    await (this.stacks.active?.push as (page: string, params: object) => Promise<boolean>).call(this.stacks.active, name, params);
+    const fields = [...new URLSearchParams(query)].map(([key, value]) => [key, readValue(value)]);
+    const params = fields.length ? Object.fromEntries(fields) : undefined;
+    await (this.stacks.active?.push as (page: string, params?: object) => Promise<boolean>).call(this.stacks.active, name, params);
   }
 
   private routeDeepLink(url: string): void {
