@@ -77,7 +77,8 @@ test('what a check-in has brought goes card by card, and lists lose what was dru
     sent.push(JSON.parse(new URLSearchParams(route.request().postData()!).get('data')!));
     return route.fulfill(sent.length === 1 ? { status: 500, json: { meta: {} } } : { json: { meta: {}, response: {} } });
   });
-  await app.getByRole('button', { name: 'remove more from List 1' }).click();
+  // Playwright would scroll a card that still moves in, and so swipe it away.
+  await app.getByRole('button', { name: 'remove more from List 1' }).dispatchEvent('click');
   await app.getByRole('button', { name: 'Confirm' }).click();
   await app.getByRole('button', { name: 'OK' }).click();
   await app.getByRole('button', { name: 'Confirm' }).click();
