@@ -18,6 +18,7 @@ import { Moment, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
 import { PageName, ParamsOf } from './page-types';
 import { Stacks } from './stacks';
+import { needsWholePage } from './transitions';
 
 export interface StackRoot {
   /** A page's name, or the class of a page that the first bundle already holds. */
@@ -63,7 +64,7 @@ export class PageStack implements AfterViewInit {
 
   /** Opens a page on top. A second tap while one is being opened does nothing. */
   push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
-    return this.open(name, page => this.nav.push(page, { params }));
+    return this.open(name, page => this.nav.push(page, { params }, { deepWait: needsWholePage() }));
   }
 
   /** Makes a page the only one of the stack. */
@@ -78,7 +79,7 @@ export class PageStack implements AfterViewInit {
   }
 
   async pop(): Promise<void> {
-    if (await this.canGoBack()) await this.nav.pop();
+    if (await this.canGoBack()) await this.nav.pop({ deepWait: false });
   }
 
   async popToRoot(animated = true): Promise<void> {

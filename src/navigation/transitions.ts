@@ -26,3 +26,6 @@ const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction }: Re
 
 export const pageTransition: AnimationBuilder = (stack, options) =>
   isPlatform('ios') ? iosTransitionAnimation(stack, { ...options, duration: 260 }) : fade(stack, options);
+
+/** The slide moves parts of the new page's header, and has to wait for them. The fade begins at once. */
+export const needsWholePage = (): boolean => isPlatform('ios');
