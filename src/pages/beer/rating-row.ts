@@ -25,14 +25,12 @@ import { TrackClick } from '../../components/track-click';
           <span class="s2">{{ count | numberFormat: '0k' }} {{ counted | pluralize: count }}</span>
         }
       </span>
-      @if (score !== null && score !== undefined) {
-        <span class="inl score">
-          @if (score) {
-            <rating-stars class="s" [rating]="score" />
-          }
-          <span class="num">{{ score | number: '1.2-2' }}</span>
-        </span>
-      }
+      <span class="inl score">
+        @if (score) {
+          <rating-stars class="s" [rating]="score" />
+        }
+        <span class="num">{{ score | number: '1.2-2' }}</span>
+      </span>
     </button>
   `,
 })
