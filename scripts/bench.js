@@ -32,14 +32,7 @@ async function openPhone() {
 
 async function measureStart() {
   const { page, devtools, close } = await openPhone();
-  const scripts = new Map();
-  let scriptBytes = 0;
   await devtools.send('Network.enable');
-  devtools.on('Network.responseReceived', ({ requestId, type }) => type === 'Script' && scripts.set(requestId));
-  devtools.on(
-    'Network.loadingFinished',
-    ({ requestId, encodedDataLength }) => scripts.has(requestId) && (scriptBytes += encodedDataLength),
-  );
   await devtools.send('Network.emulateNetworkConditions', fast4G);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
 
@@ -55,8 +48,15 @@ async function measureStart() {
       }),
     card,
   );
-  const bytes = scriptBytes;
-  const firstPaint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime);
+  const [firstPaint, bytes] = await page.evaluate(firstCard => {
+    const scripts = performance
+      .getEntriesByType('resource')
+      .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd < firstCard);
+    return [
+      performance.getEntriesByName('first-contentful-paint')[0].startTime,
+      scripts.reduce((sum, one) => sum + one.encodedBodySize, 0),
+    ];
+  }, firstCard);
 
   // The pages behind the feed are fetched in the background, before anybody has read the first card.
   await page.waitForLoadState('networkidle');
