@@ -60,16 +60,22 @@ async function measureStart() {
 
   // The pages behind the feed are fetched in the background, before anybody has read the first card.
   await page.waitForLoadState('networkidle');
-  const nextPage = await page.evaluate(
-    () =>
-      new Promise(done => {
-        const start = performance.now();
-        document.addEventListener('ionNavDidChange', () => done(performance.now() - start), { capture: true, once: true });
-        document.querySelector('[aria-label="view details"]').click();
-      }),
-  );
+  const changePage = button =>
+    page.evaluate(
+      button =>
+        new Promise(done => {
+          const start = performance.now();
+          document.addEventListener('ionNavDidChange', () => done(performance.now() - start), { capture: true, once: true });
+          document.querySelector(button).click();
+        }),
+      button,
+    );
+  const firstPage = await changePage('[aria-label="view details"]');
+  await changePage('page-checkin-detail [aria-label="Back"]');
+  await page.waitForTimeout(500);
+  const laterPage = await changePage('[aria-label="view details"]');
   await close();
-  return { bytes, firstPaint, firstCard, nextPage };
+  return { bytes, firstPaint, firstCard, firstPage, laterPage };
 }
 
 /** Scrolls steadily up and down through the loaded cards, as a thumb does, and answers how long each frame took. */
@@ -122,11 +128,13 @@ await browser.close();
 await service.close();
 
 const of = (runs, name) => median(runs.map(run => run[name]));
+const seconds = name => +(of(starts, name) / 1000).toFixed(2);
 console.table({
   'scripts before the first card (KB, gzip)': { measured: Math.round(of(starts, 'bytes') / 1024), limit: 'at most 220' },
-  'first paint (s)': { measured: +(of(starts, 'firstPaint') / 1000).toFixed(2), limit: 'under 0.8' },
-  'first card (s)': { measured: +(of(starts, 'firstCard') / 1000).toFixed(2), limit: 'under 1.7' },
-  'from the tap to the next page (s)': { measured: +(of(starts, 'nextPage') / 1000).toFixed(2), limit: 'within 0.35' },
+  'first paint (s)': { measured: seconds('firstPaint'), limit: 'under 0.8' },
+  'first card (s)': { measured: seconds('firstCard'), limit: 'under 1.7' },
+  'from the first tap to its page (s)': { measured: seconds('firstPage'), limit: 'within 0.35' },
+  'from a later tap to its page (s)': { measured: seconds('laterPage'), limit: 'within 0.35' },
   [`scrolling through ${CARDS} cards (frames/s)`]: { measured: Math.round(of(scrolls, 'rate')), limit: 'at least 55' },
   'longest frame while scrolling (ms)': { measured: Math.round(of(scrolls, 'longest')), limit: 'at most 100' },
 });

@@ -21,6 +21,8 @@ const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction }: Re
         .fromTo('opacity', direction === 'back' ? 1 : 0, direction === 'back' ? 0 : 1)
         .afterClearStyles(['opacity']),
     );
+  // Its time begins now and not when the new page has been drawn, which takes a slow phone as long again.
+  queueMicrotask(() => moving?.getAnimations().forEach(running => (running.startTime ??= document.timeline.currentTime)));
   return animation;
 };
 
