@@ -40,11 +40,9 @@ async function measureStart() {
   const firstCard = await page.evaluate(
     card =>
       new Promise(done => {
-        const look = list => {
-          const paint = list.getEntries().find(({ element }) => element?.closest(card));
-          if (paint) done(paint.startTime);
-        };
-        new PerformanceObserver(look).observe({ type: 'largest-contentful-paint', buffered: true });
+        const mark = () => document.querySelectorAll(`${card} *`).forEach(element => element.setAttribute('elementtiming', 'card'));
+        new MutationObserver(mark).observe(document, { childList: true, subtree: true });
+        new PerformanceObserver(list => done(list.getEntries()[0].startTime)).observe({ type: 'element' });
       }),
     card,
   );
