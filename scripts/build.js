@@ -1,3 +1,3 @@
-import { run } from './prepare.js';
+import { buildWith } from './prepare.js';
 
-run('npx', ['ng', 'build', ...process.argv.slice(2)]);
+buildWith(process.argv.slice(2));

@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readdirSync, statSync } from 'node:fs';
+import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
 // Gathers the first scripts in one file: a trip for each of dozens of small ones costs far more than the bytes.
@@ -19,6 +19,21 @@ export function installPackages() {
   run('npm', ['ci', '--loglevel=error']);
 }
 
+const compileEarly = '//# allFunctionsCalledOnLoad\n';
+
+/** Builds with the arguments of `ng build`. */
+export function buildWith(args) {
+  run('npx', ['ng', 'build', ...args]);
+  // Chromium compiles scripts with this first line while they arrive, beside the main thread. Otherwise it stops at each function
+  // that runs for the first time: a fifth of the way to the first card.
+  const folder = 'dist/quorvel/browser';
+  for (const name of existsSync(folder) ? readdirSync(folder) : []) {
+    const script = name.endsWith('.js') && readFileSync(join(folder, name), 'utf8');
+    if (script && !script.startsWith(compileEarly) && !script.includes('sourceMappingURL'))
+      writeFileSync(join(folder, name), compileEarly + script);
+  }
+}
+
 const newest = path =>
   statSync(path).isDirectory() ? Math.max(0, ...readdirSync(path).map(name => newest(join(path, name)))) : statSync(path).mtimeMs;
 
@@ -27,7 +42,7 @@ const settings = ['angular.json', 'tsconfig.json', 'tsconfig.app.json', 'build-s
 function build(folder, sources, configuration) {
   const built = join(folder, 'browser/index.html');
   if (existsSync(built) && statSync(built).mtimeMs > Math.max(...[...sources, ...settings].map(newest))) return;
-  run('npx', ['ng', 'build', '--configuration', configuration]);
+  buildWith(['--configuration', configuration]);
 }
 
 /** Builds the app when its sources are newer than the last production build. */
