@@ -6,7 +6,7 @@ import { ApiService } from '../../core/api-service';
 import { CheckinService } from '../../core/checkin-service';
 import type { Comment } from '../../core/records';
 import { SettingsService } from '../../core/settings-service';
-import { PageStack } from '../../navigation/page-stack';
+import { MODAL, PageStack } from '../../navigation/page-stack';
 
 /** The dialog in which a posted comment is mended. Hands back the comment as the server then has it. */
 @Component({
@@ -40,6 +40,11 @@ export class CommentEditModalPage implements OnInit {
   protected maxCommentLength = 255;
   private readonly input = viewChild.required(CommentInput);
   private saving = false;
+
+  constructor() {
+    // The page may be there before the modal shows, and what is hidden takes no focus.
+    inject(MODAL, { optional: true })?.modal.addEventListener('ionModalDidPresent', () => this.input().setFocus(), { once: true });
+  }
 
   async ngOnInit(): Promise<void> {
     const { comment, entities } = this.params.comment;
