@@ -7,6 +7,12 @@ const top = (page: Page) => page.locator('test-page:not(.ion-page-hidden)').filt
 const title = (page: Page) => top(page).locator('ion-title');
 const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click();
 
+/** Until the modal's page is there, a tap would be aimed at the page below, which has the same buttons. */
+async function openModal(page: Page): Promise<void> {
+  await tap(page, 'Open modal');
+  await expect(title(page)).toHaveText('Modal');
+}
+
 test.beforeEach(async ({ app }) => {
   await app.goto('/navigation');
   await openTab(app, 'Profile');
@@ -25,13 +31,13 @@ test('a page is pushed once, and the one below is as it was left', async ({ app 
 });
 
 test('a modal has a stack of its own and closes from any depth with a result', async ({ app }) => {
-  await tap(app, 'Open modal');
+  await openModal(app);
   await tap(app, 'Push');
   await expect(title(app)).toHaveText('Modal next');
   await tap(app, 'Close with a result');
   await expect(top(app).locator('.answer')).toHaveText('modal: from Modal next');
 
-  await tap(app, 'Open modal');
+  await openModal(app);
   await tap(app, 'Close');
   await expect(top(app).locator('.answer')).toHaveText('modal: undefined');
 });
@@ -73,7 +79,7 @@ test.describe('on Android', () => {
   test('back leaves one level after the other', async ({ app, phone }) => {
     await tap(app, 'Push');
     await expect(title(app)).toHaveText('First next');
-    await tap(app, 'Open modal');
+    await openModal(app);
     await tap(app, 'Push');
     await expect(title(app)).toHaveText('Modal next');
     await tap(app, 'Ask');
