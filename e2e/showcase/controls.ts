@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -21,6 +20,7 @@ import { QvCard } from '../../src/components/qv-card';
 import { SegmentBar } from '../../src/components/segment-bar';
 import type { ListedBeer } from '../../src/core/models';
 import { Overlays } from '../../src/navigation/overlays';
+import { Icon } from '../../src/theme/icon';
 
 /** What a sheet may hold. */
 @Component({
@@ -42,11 +42,11 @@ export class SheetPage {}
 @Component({
   selector: 'show-controls',
   imports: [
+    Icon,
     IonButton,
     IonButtons,
     IonCheckbox,
     IonHeader,
-    IonIcon,
     IonInput,
     IonItem,
     IonLabel,
@@ -67,11 +67,11 @@ export class SheetPage {}
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button aria-label="Back"><ion-icon slot="icon-only" src="assets/icons/back.svg" /></ion-button>
+          <ion-button aria-label="Back"><qv-icon slot="icon-only" name="back" /></ion-button>
         </ion-buttons>
         <ion-title>Notifications</ion-title>
         <ion-buttons slot="end">
-          <ion-button aria-label="More"><ion-icon slot="icon-only" src="assets/icons/more.svg" /></ion-button>
+          <ion-button aria-label="More"><qv-icon slot="icon-only" name="more" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
       <ion-toolbar>
@@ -117,7 +117,7 @@ export class SheetPage {}
 
     <ion-list>
       <ion-item detail button>
-        <ion-icon slot="start" src="assets/icons/settings.svg" />
+        <qv-icon slot="start" name="settings" />
         <ion-label
           ><h2>Notifications</h2>
           <p>What we tell you about, and how</p></ion-label

@@ -1,17 +1,17 @@
 import { Component, EventEmitter, Input, Output, inject, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { ApiService } from '../core/api-service';
 import { CheckinService } from '../core/checkin-service';
 import type { Comment } from '../core/records';
 import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
+import { Icon } from '../theme/icon';
 import { MoreArrow } from './more-arrow';
 import { WrittenComment } from './written-comment';
 
 /** One comment of a check-in, which opens to be replied to, edited or deleted. */
 @Component({
   selector: 'checkin-comment',
-  imports: [IonIcon, MoreArrow, WrittenComment],
+  imports: [Icon, MoreArrow, WrittenComment],
   host: { '[hidden]': "state === 'removed'" },
   template: `
     <written-comment [comment]="comment">
@@ -19,17 +19,17 @@ import { WrittenComment } from './written-comment';
         <div class="acts">
           @if (comment.user.relationship !== 'self') {
             <button type="button" class="ib" aria-label="reply to comment" (click)="onReplyClick()">
-              <ion-icon src="assets/icons/reply.svg" aria-hidden="true" />
+              <qv-icon name="reply" />
             </button>
           }
           @if (comment.comment_editor) {
             <button type="button" class="ib" aria-label="edit comment" (click)="onEditClick()">
-              <ion-icon src="assets/icons/edit.svg" aria-hidden="true" />
+              <qv-icon name="edit" />
             </button>
           }
           @if (comment.comment_owner) {
             <button type="button" class="ib bad" aria-label="delete comment" (click)="remove()">
-              <ion-icon src="assets/icons/trash.svg" aria-hidden="true" />
+              <qv-icon name="trash" />
             </button>
           }
         </div>

@@ -1,11 +1,11 @@
 import { Component } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { Icon } from '../theme/icon';
 
 /** Stands in place of an empty list, with an explanation. The page may listen for clicks on it. */
 @Component({
   selector: 'empty-item',
-  imports: [IonIcon],
+  imports: [Icon],
   host: { class: 'row tap' },
-  template: '<ion-icon class="i" src="assets/icons/help.svg" aria-hidden="true" /><div class="t"><ng-content /></div>',
+  template: '<qv-icon class="i" name="help" /><div class="t"><ng-content /></div>',
 })
 export class EmptyItem {}

@@ -1,16 +1,16 @@
 import { Component, Input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { Icon } from '../theme/icon';
 
 /** What stands where there is nothing to show: one sentence and, behind it, at most one button that leads on. */
 @Component({
   selector: 'qv-message',
-  imports: [IonIcon],
+  imports: [Icon],
   host: { class: 'msg' },
   template: `
     @if (kind === 'empty') {
-      <ion-icon class="art" src="assets/icons/empty.svg" aria-hidden="true" />
+      <qv-icon class="art" name="empty" />
     } @else {
-      <ion-icon class="sad" src="assets/icons/sad.svg" aria-hidden="true" />
+      <qv-icon class="sad" name="sad" />
     }
     <ng-content />
   `,

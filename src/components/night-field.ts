@@ -4,7 +4,7 @@ import { Component, Input } from '@angular/core';
 @Component({
   selector: 'label[nightField]',
   host: { class: 'night-field' },
-  template: '<ng-content select="ion-icon" /><span class="value"><ng-content /><span class="label">{{ nightField }}</span></span>',
+  template: '<ng-content select="qv-icon" /><span class="value"><ng-content /><span class="label">{{ nightField }}</span></span>',
 })
 export class NightField {
   @Input({ required: true }) nightField!: string;

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, ElementRef, EventEmitter, Input, NgZone, Output, ViewChild, booleanAttribute, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { Keyboard } from '../platform/keyboard';
+import { Icon } from '../theme/icon';
 
 /**
  * A search box, with a button for filters where a page has them, and behind it what else the page puts there.
@@ -8,16 +8,16 @@ import { Keyboard } from '../platform/keyboard';
  */
 @Component({
   selector: 'qv-searchbar',
-  imports: [IonIcon],
+  imports: [Icon],
   template: `
     <form action="" (submit)="submit($event)" (search)="$event.stopPropagation()">
       <div class="search">
         @if (showCancelButton && (value || isOpen || hasFocus)) {
           <button type="button" class="ib" aria-label="Cancel search" (mousedown)="$event.preventDefault()" (click)="leave()">
-            <ion-icon src="assets/icons/back.svg" aria-hidden="true" />
+            <qv-icon name="back" />
           </button>
         } @else {
-          <ion-icon class="i20" src="assets/icons/search.svg" aria-hidden="true" />
+          <qv-icon class="i20" name="search" />
         }
         <input
           #box
@@ -36,13 +36,13 @@ import { Keyboard } from '../platform/keyboard';
         />
         @if (value) {
           <button type="button" class="ib" aria-label="Clear" (mousedown)="$event.preventDefault()" (click)="type('')">
-            <ion-icon src="assets/icons/close.svg" aria-hidden="true" />
+            <qv-icon name="close" />
           </button>
         }
       </div>
       @if (showFilterButton) {
         <button type="button" class="ib" aria-label="filters" [attr.aria-pressed]="showFilters" (click)="toggleFilters()">
-          <ion-icon aria-hidden="true" src="assets/icons/filter.svg" />
+          <qv-icon name="filter" />
         </button>
       }
       <ng-content />

@@ -1,17 +1,17 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import type { Venue } from '../core/records';
+import { Icon } from '../theme/icon';
 import { VenueItem } from './venue-item';
 
 /** Offers places by their names, and shows the one that was chosen. */
 @Component({
   selector: 'venue-choice',
-  imports: [IonIcon, VenueItem],
+  imports: [Icon, VenueItem],
   template: `
     @if (selected) {
       <venue-item [venue]="selected">
         <button slot="custom-content-header" class="ib clear" [attr.aria-label]="removeLabel" (click)="clear.emit()">
-          <ion-icon src="assets/icons/close.svg" aria-hidden="true" />
+          <qv-icon name="close" />
         </button>
       </venue-item>
     } @else {

@@ -1,15 +1,15 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { Icon } from '../theme/icon';
 import { PageStack } from './page-stack';
 
 /** Leads back to the page below; not there on the first page of a stack. Stands in the toolbar's start slot. */
 @Component({
   selector: 'qv-back-button',
-  imports: [IonIcon],
+  imports: [Icon],
   template: `
     @if (shown) {
       <button type="button" class="ib" aria-label="Back" (click)="stack.pop()">
-        <ion-icon src="assets/icons/back.svg" aria-hidden="true" />
+        <qv-icon name="back" />
       </button>
     }
   `,
@@ -26,10 +26,10 @@ export class BackButton implements OnInit {
 /** Closes the modal, after its first page has agreed. */
 @Component({
   selector: 'qv-close-button',
-  imports: [IonIcon],
+  imports: [Icon],
   template: `
     <button type="button" class="ib" aria-label="Close" (click)="close()">
-      <ion-icon src="assets/icons/close.svg" aria-hidden="true" />
+      <qv-icon name="close" />
     </button>
   `,
 })

@@ -1,5 +1,4 @@
 import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ApiService } from '../core/api-service';
 import type { CheckinPagedList } from '../core/list-requests';
@@ -9,10 +8,11 @@ import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
 import { ActivityPage } from '../pages/activity/activity-page';
 import { DiscoverPage } from '../pages/discover/discover-page';
+import { Icon } from '../theme/icon';
 
 interface Tab extends StackRoot {
   title: string;
-  icon: string;
+  icon: 'activity' | 'map' | 'discover' | 'profile' | 'inbox';
   /** Published when the tab has been selected and its page is there to hear it. */
   topic?: 'feed:update:tab' | 'map:refresh' | 'discover:tab';
   count: number;
@@ -32,7 +32,7 @@ const DISCOVER = 2;
 /** The frame of the signed-in app: five tabs, each with a stack of its own. */
 @Component({
   selector: 'page-main-tabs',
-  imports: [IonIcon, IonSpinner, PageStack],
+  imports: [Icon, IonSpinner, PageStack],
   templateUrl: './main-tabs-page.html',
 })
 export class MainTabsPage implements OnInit, AfterViewInit {

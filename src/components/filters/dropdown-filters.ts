@@ -1,15 +1,15 @@
 import { Component, EventEmitter, Input, OnChanges, Output, SimpleChanges, inject } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarDay, dayText, formatDate } from '../../core/dates';
 import { Overlays } from '../../navigation/overlays';
+import { Icon } from '../../theme/icon';
 import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
 
 /** The filter panel at the top of a list page. What is chosen in it reaches the page's filter model with "Apply". */
 @Component({
   selector: 'dropdown-filters',
-  imports: [IonCheckbox, IonIcon],
+  imports: [Icon, IonCheckbox],
   host: { '[class.open]': 'show', '[inert]': '!show' },
   template: `
     <div class="panel">
@@ -18,7 +18,7 @@ import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenIt
           @if (option.kind === 'list') {
             <button type="button" class="choice" (click)="viewFilterModal(option)">
               <span class="s2">{{ option.title }}</span>
-              <span class="field">{{ chosenText(option) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" /></span>
+              <span class="field">{{ chosenText(option) }}<qv-icon name="chevron" /></span>
             </button>
           } @else if (option.kind === 'dates') {
             <div class="range">
@@ -26,7 +26,7 @@ import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenIt
                 <label class="choice">
                   <span class="s2">{{ date.title }}</span>
                   <span class="field">
-                    {{ dateText(date) }}<ion-icon aria-hidden="true" src="assets/icons/chevron.svg" />
+                    {{ dateText(date) }}<qv-icon name="chevron" />
                     <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
                   </span>
                 </label>

@@ -1,5 +1,4 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { Avatar } from '../../components/avatar';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { LoadFailure } from '../../components/load-failure';
@@ -12,11 +11,12 @@ import type { ListLoader } from '../../core/paged-list';
 import type { Group } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 
 /** The user's groups of friends, and the way to a new one. */
 @Component({
   selector: 'group-list',
-  imports: [Avatar, CenteredSpinner, IonIcon, LoadFailure, Message, MoreArrow, PluralizePipe, QvCard, Skeleton, TranslatePipe],
+  imports: [Avatar, CenteredSpinner, Icon, LoadFailure, Message, MoreArrow, PluralizePipe, QvCard, Skeleton, TranslatePipe],
   template: `
     @if (groups.list?.length) {
       <qv-card>
@@ -35,7 +35,7 @@ import { PageStack } from '../../navigation/page-stack';
           </button>
         }
         <button type="button" class="row tap" (click)="create()">
-          <span class="cluster"><ion-icon src="assets/icons/plus.svg" aria-hidden="true" /></span>
+          <span class="cluster"><qv-icon name="plus" /></span>
           <span class="t name">{{ 'new_group' | translate }}</span>
         </button>
       </qv-card>

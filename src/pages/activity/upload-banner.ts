@@ -1,15 +1,14 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Output, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { refreshOutline } from 'ionicons/icons';
 import { QvCard } from '../../components/qv-card';
 import { TranslatePipe } from '../../components/text-pipes';
+import { Icon } from '../../theme/icon';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
 /** How the upload of a new check-in's photo goes. */
 @Component({
   selector: 'upload-banner',
-  imports: [DecimalPipe, IonIcon, QvCard, TranslatePipe],
+  imports: [DecimalPipe, Icon, QvCard, TranslatePipe],
   template: `
     @if (uploads.foremost; as photo) {
       <qv-card role="status">
@@ -24,14 +23,14 @@ import { PhotoUploads, UploadedPhoto } from './photo-uploads';
           @case ('done') {
             <button type="button" class="row tap" (click)="uploads.forget(photo)">
               <span class="t name">{{ 'upload_success' | translate }}</span>
-              <ion-icon src="assets/icons/close.svg" aria-label="Close" />
+              <qv-icon name="close" label="Close" />
             </button>
           }
           @case ('failed') {
             <button type="button" class="row tap" (click)="retry.emit(photo)">
               <span class="t name">{{ 'upload_failed' | translate }}</span>
               <span class="lab">Retry</span>
-              <ion-icon [icon]="refreshSign" aria-hidden="true" />
+              <qv-icon name="refresh" />
             </button>
           }
         }
@@ -41,7 +40,6 @@ import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 })
 export class UploadBanner {
   protected readonly uploads = inject(PhotoUploads);
-  protected readonly refreshSign = refreshOutline;
 
   @Output() retry = new EventEmitter<UploadedPhoto>();
 }

@@ -2,11 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { logoFoursquare } from 'ionicons/icons';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { DistancePipe } from '../../components/distance-pipe';
 import { EmptyItem } from '../../components/empty-item';
@@ -26,6 +23,7 @@ import { Venue } from '../../core/records';
 import { NearbyVenues, VenueService } from '../../core/venue-service';
 import { BackButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 import { LocationAccess } from './location-access';
 
 /** Venues and what they are the answer to. */
@@ -45,9 +43,9 @@ const HERE = 'Current Location';
     CenteredSpinner,
     DistancePipe,
     EmptyItem,
+    Icon,
     IonContent,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     LoadFailure,
@@ -87,10 +85,6 @@ export class AddLocationPage implements OnInit {
   protected location = HERE;
   protected readonly here = HERE;
   protected readonly found = new ListLoader<Answer>();
-
-  constructor() {
-    addIcons({ logoFoursquare });
-  }
 
   ngOnInit(): void {
     this.coords = this.params.coordinates;

@@ -1,5 +1,4 @@
 import { Component, Input, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { MoreArrow } from '../../components/more-arrow';
 import { AbvIbuPipe } from '../../components/number-pipes';
 import { RowPicture } from '../../components/row-picture';
@@ -10,13 +9,14 @@ import { CheckinPagedList } from '../../core/list-requests';
 import { ListedBeer } from '../../core/models';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 import { KnownBeer } from './known-beer';
 import { RatingRow } from './rating-row';
 
 /** The beer's own card: what it is, what one can do with it, and how it is liked. */
 @Component({
   selector: 'beer-head',
-  imports: [AbvIbuPipe, IonIcon, MoreArrow, RatingRow, RowPicture, TrackClick],
+  imports: [AbvIbuPipe, Icon, MoreArrow, RatingRow, RowPicture, TrackClick],
   host: { class: 'card subject' },
   templateUrl: './beer-head.html',
 })

@@ -1,7 +1,6 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CenteredSpinner } from '../../components/centered-spinner';
@@ -25,6 +24,7 @@ import { Beer, Checkin } from '../../core/records';
 import { ShareService } from '../../core/share-service';
 import { BackButton } from '../../navigation/back-buttons';
 import { Overlays } from '../../navigation/overlays';
+import { Icon } from '../../theme/icon';
 import { BeerFacts } from './beer-facts';
 import { BeerHead } from './beer-head';
 import { KnownBeer } from './known-beer';
@@ -39,9 +39,9 @@ type Segment = 'friends' | 'all';
     BeerFacts,
     BeerHead,
     CenteredSpinner,
+    Icon,
     IonContent,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     LoadFailure,

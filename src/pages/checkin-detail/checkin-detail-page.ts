@@ -15,7 +15,6 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BeerItem } from '../../components/beer-item';
@@ -51,6 +50,7 @@ import { PageStack } from '../../navigation/page-stack';
 import { Stacks } from '../../navigation/stacks';
 import { Keyboard } from '../../platform/keyboard';
 import { Platform } from '../../platform/platform';
+import { Icon } from '../../theme/icon';
 import { CheckinActions } from './checkin-actions';
 import { CommentBar } from './comment-bar';
 
@@ -72,10 +72,10 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
     EarnedBadge,
     EventItem,
     FriendsSummaryRow,
+    Icon,
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     LoadFailure,

@@ -1,7 +1,4 @@
 import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { atOutline, paperPlaneOutline } from 'ionicons/icons';
 import { CommentInput } from '../../components/comment-input';
 import { MentionList } from '../../components/mention-list';
 import { MentionSet } from '../../components/mention-set';
@@ -14,11 +11,12 @@ import { SettingsService } from '../../core/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Keyboard } from '../../platform/keyboard';
 import { Platform } from '../../platform/platform';
+import { Icon } from '../../theme/icon';
 
 /** Where comments on a check-in are written. What could not be sent comes back into the box. */
 @Component({
   selector: 'comment-bar',
-  imports: [CommentInput, IonIcon, MentionList, TrackClick],
+  imports: [CommentInput, Icon, MentionList, TrackClick],
   template: `
     <mention-list />
     <div class="write-bar">
@@ -29,7 +27,7 @@ import { Platform } from '../../platform/platform';
         qvTrack="CheckinDetail:AppendCommentMention"
         (click)="input.startMention()"
       >
-        <ion-icon name="at-outline" aria-hidden="true" />
+        <qv-icon name="at" />
       </button>
       <comment-input
         #input
@@ -41,7 +39,7 @@ import { Platform } from '../../platform/platform';
       />
       <span class="s3">{{ maxCommentLength - newComment.length }}</span>
       <button type="button" class="ib" aria-label="Send comment" (click)="sendComment()">
-        <ion-icon name="paper-plane-outline" aria-hidden="true" />
+        <qv-icon name="paper-plane" />
       </button>
     </div>
   `,
@@ -62,10 +60,6 @@ export class CommentBar implements OnInit {
   protected maxCommentLength = 140;
   private readonly input = viewChild.required(CommentInput);
   private readonly mentionList = viewChild.required(MentionList);
-
-  constructor() {
-    addIcons({ atOutline, paperPlaneOutline });
-  }
 
   async ngOnInit(): Promise<void> {
     const { COMMENT_EXTENDED } = this.settingsSvc;

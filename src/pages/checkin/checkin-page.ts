@@ -4,11 +4,8 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { logoFacebook, logoFoursquare, logoTwitter } from 'ionicons/icons';
 import { Avatar } from '../../components/avatar';
 import { BeerItem } from '../../components/beer-item';
 import { CenteredSpinner } from '../../components/centered-spinner';
@@ -40,6 +37,7 @@ import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
 import { ScreenReader } from '../../platform/screen-reader';
+import { Icon } from '../../theme/icon';
 import { CheckinPhoto } from './checkin-photo';
 import { CheckinPlace } from './checkin-place';
 import { CheckinSharing } from './checkin-sharing';
@@ -68,12 +66,12 @@ interface CheckinParams {
     CloseButton,
     CommentInput,
     EventItem,
+    Icon,
     IonButton,
     IonButtons,
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     MentionList,
@@ -133,7 +131,6 @@ export class CheckinPage implements OnInit {
   protected timeFormat = '12';
 
   constructor() {
-    addIcons({ logoFacebook, logoFoursquare, logoTwitter });
     this.events.subscribe('keyboard:willhide', () => this.closeOverlay(), inject(DestroyRef));
   }
 

@@ -1,10 +1,10 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { BadgeCard } from '../../components/badge-card';
 import { darkenStatusBar } from '../../components/dark-status-bar';
 import { Badge, Checkin, ListRemoveOption, Promotion } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 import { ListRemovalCard, removalRows } from './list-removal-card';
 import { PromotionCard } from './promotion-card';
 import { SwipeAway } from './swipe-away';
@@ -12,7 +12,7 @@ import { SwipeAway } from './swipe-away';
 /** What a check-in has brought, card by card. The page leaves with the last one. */
 @Component({
   selector: 'page-cheers',
-  imports: [BadgeCard, IonContent, IonIcon, ListRemovalCard, PromotionCard, SwipeAway],
+  imports: [BadgeCard, Icon, IonContent, ListRemovalCard, PromotionCard, SwipeAway],
   template: `
     <ion-content>
       @if (listOptions.length) {
@@ -27,7 +27,7 @@ import { SwipeAway } from './swipe-away';
         <swipe-away (away)="closeBadgeCard(badge)">
           <section class="card">
             <button type="button" class="ib shut" aria-label="close" (click)="closeBadgeCard(badge)">
-              <ion-icon class="i" src="assets/icons/close.svg" aria-hidden="true" />
+              <qv-icon class="i" name="close" />
             </button>
             @if (badge.is_local_badge) {
               <p class="lab">You Unlocked a Local Badge From</p>

@@ -1,19 +1,19 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { PluralizePipe } from '../../components/text-pipes';
 import { TrackClick } from '../../components/track-click';
 import { ApiService } from '../../core/api-service';
 import { CustomListService } from '../../core/custom-list-service';
 import { ListRemoveOption } from '../../core/records';
+import { Icon } from '../../theme/icon';
 
 /** Takes the beer that was drunk off the user's lists. */
 @Component({
   selector: 'list-removal-card',
-  imports: [IonIcon, PluralizePipe, TrackClick],
+  imports: [Icon, PluralizePipe, TrackClick],
   host: { class: 'card' },
   template: `
     <button type="button" class="ib shut" aria-label="close" (click)="shut.emit()">
-      <ion-icon class="i" src="assets/icons/close.svg" aria-hidden="true" />
+      <qv-icon class="i" name="close" />
     </button>
     <h2>Remove Beer from {{ 'List' | pluralize: rows.length }}?</h2>
     <p>This beer appears on a {{ 'list' | pluralize: rows.length }}. What quantity would you like to remove?</p>

@@ -1,6 +1,5 @@
 import { AsyncPipe, DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Input, OnInit, Output, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { DistancePipe } from '../../components/distance-pipe';
 import { ServerText } from '../../components/server-text';
 import { TrackClick } from '../../components/track-click';
@@ -11,6 +10,7 @@ import { apiPath, withQuery } from '../../core/paths';
 import { Badge, Promotion } from '../../core/records';
 import { VenueService } from '../../core/venue-service';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 
 type PromotedVenue = NonNullable<Promotion['venue']>;
 
@@ -24,7 +24,7 @@ const venueHeadings: Record<string, string | undefined> = {
 /** What a check-in brought besides badges: a place nearby, badges to earn there, an offer or a tip. */
 @Component({
   selector: 'promotion-card',
-  imports: [AsyncPipe, DecimalPipe, DistancePipe, IonIcon, ServerText, TrackClick],
+  imports: [AsyncPipe, DecimalPipe, DistancePipe, Icon, ServerText, TrackClick],
   host: { class: 'card' },
   templateUrl: './promotion-card.html',
 })

@@ -2,11 +2,8 @@ import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { atOutline } from 'ionicons/icons';
 import { CommentInput } from '../../components/comment-input';
 import { MentionList } from '../../components/mention-list';
 import { MentionSet } from '../../components/mention-set';
@@ -14,6 +11,7 @@ import { QvCard } from '../../components/qv-card';
 import { TrackClick } from '../../components/track-click';
 import { BackButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 
 const LIMIT = 140;
 
@@ -25,7 +23,7 @@ interface EditedComment {
 /** The comment of a check-in that is being written, with the whole screen to itself. */
 @Component({
   selector: 'page-comment-edit',
-  imports: [BackButton, CommentInput, IonContent, IonFooter, IonHeader, IonIcon, IonTitle, IonToolbar, MentionList, QvCard, TrackClick],
+  imports: [BackButton, CommentInput, Icon, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar, MentionList, QvCard, TrackClick],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -55,7 +53,7 @@ interface EditedComment {
           [disabled]="left <= 0"
           (click)="input.startMention()"
         >
-          <ion-icon name="at-outline" aria-hidden="true" />
+          <qv-icon name="at" />
         </button>
         <span class="s3">{{ left }}</span>
         <button type="button" class="btn main" (click)="save()">Save</button>
@@ -72,10 +70,6 @@ export class CommentEditPage implements OnInit {
   protected mentions = new MentionSet();
   protected maxCommentLength = LIMIT;
   private readonly commentInput = viewChild.required(CommentInput);
-
-  constructor() {
-    addIcons({ atOutline });
-  }
 
   /** What the opener holds changes with "Save" alone. */
   ngOnInit(): void {

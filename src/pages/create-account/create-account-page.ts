@@ -2,7 +2,6 @@ import { Component, Input, OnInit, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NightField } from '../../components/night-field';
@@ -20,6 +19,7 @@ import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Crop } from '../../platform/crop';
 import { Files } from '../../platform/files';
+import { Icon } from '../../theme/icon';
 
 const GENDERS = [
   { text: 'Male', value: UserGender.Male },
@@ -29,7 +29,7 @@ const GENDERS = [
 
 @Component({
   selector: 'page-create-account',
-  imports: [BackButton, FormsModule, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, NightField],
+  imports: [BackButton, FormsModule, Icon, IonContent, IonHeader, IonTitle, IonToolbar, NightField],
   templateUrl: './create-account-page.html',
 })
 export class CreateAccountPage implements OnInit {

@@ -1,7 +1,6 @@
 import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Refresher } from '../../components/refresher';
 import { SearchBar } from '../../components/search-bar';
@@ -9,6 +8,7 @@ import { SegmentBar } from '../../components/segment-bar';
 import { ApiService } from '../../core/api-service';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 import { DiscoverSearch } from './discover-search';
 import { SearchView } from './search-view';
 import { StartView } from './start-view';
@@ -16,7 +16,7 @@ import { StartView } from './start-view';
 /** The first page: what there is to discover and, once the search box is touched, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [IonContent, IonHeader, IonIcon, IonToolbar, Refresher, SearchBar, SegmentBar, SearchView, StartView],
+  imports: [Icon, IonContent, IonHeader, IonToolbar, Refresher, SearchBar, SearchView, SegmentBar, StartView],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
 })

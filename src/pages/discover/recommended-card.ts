@@ -1,5 +1,4 @@
 import { Component, Input, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { RowPicture } from '../../components/row-picture';
 import { TrackClick } from '../../components/track-click';
 import { ApiService } from '../../core/api-service';
@@ -7,11 +6,12 @@ import { BeerService } from '../../core/beer-service';
 import { ListedBeer } from '../../core/models';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 
 /** One recommended beer. */
 @Component({
   selector: 'recommended-card',
-  imports: [IonIcon, RowPicture, TrackClick],
+  imports: [Icon, RowPicture, TrackClick],
   template: `
     <button type="button" class="tap beer" qvTrack="DiscoverPage:recommend:viewBeer" (click)="viewBeer()">
       <row-picture [src]="beer.beer_label" />
@@ -27,7 +27,7 @@ import { PageStack } from '../../navigation/page-stack';
         qvTrack="DiscoverPage:recommend:addToList"
         (click)="addToList()"
       >
-        <ion-icon src="assets/icons/list-add.svg" aria-hidden="true" />
+        <qv-icon name="list-add" />
       </button>
       <button
         type="button"
@@ -36,7 +36,7 @@ import { PageStack } from '../../navigation/page-stack';
         qvTrack="DiscoverPage:recommend:findIt"
         (click)="findIt()"
       >
-        <ion-icon src="assets/icons/find.svg" aria-hidden="true" />
+        <qv-icon name="find" />
       </button>
       <button
         type="button"
@@ -46,7 +46,7 @@ import { PageStack } from '../../navigation/page-stack';
         qvTrack="DiscoverPage:recommend:subscriberBeer"
         (click)="toggleNotifications()"
       >
-        <ion-icon [src]="'assets/icons/bell' + (beer.subscribe_status?.is_subscribed ? '-on' : '') + '.svg'" aria-hidden="true" />
+        <qv-icon [name]="beer.subscribe_status?.is_subscribed ? 'bell-on' : 'bell'" />
       </button>
     </div>
   `,

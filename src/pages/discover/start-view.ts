@@ -1,5 +1,4 @@
 import { Component, DestroyRef, EventEmitter, OnInit, Output, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { MoreArrow } from '../../components/more-arrow';
 import { TranslatePipe } from '../../components/text-pipes';
 import { TrackClick } from '../../components/track-click';
@@ -16,6 +15,7 @@ import { SettingsService } from '../../core/settings-service';
 import { UserService } from '../../core/user-service';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 import { DiscoverSearch } from './discover-search';
 import { RecommendedBeers } from './recommended-beers';
 
@@ -27,7 +27,7 @@ const PATIENCE_MS = 1500;
 /** What the page offers as long as nobody searches. */
 @Component({
   selector: 'start-view',
-  imports: [IonIcon, MoreArrow, RecommendedBeers, TrackClick, TranslatePipe],
+  imports: [Icon, MoreArrow, RecommendedBeers, TrackClick, TranslatePipe],
   templateUrl: './start-view.html',
 })
 export class StartView implements OnInit {

@@ -1,9 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { logoFacebook } from 'ionicons/icons';
 import { NightField } from '../../components/night-field';
 import { ApiService } from '../../core/api-service';
 import { buildSettings } from '../../core/build-settings';
@@ -15,10 +12,11 @@ import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
 import { StatusBar } from '../../platform/status-bar';
+import { Icon } from '../../theme/icon';
 
 const FACEBOOK_FAILED = 'We had a hard time logging in with Facebook. Please try again.';
 
-@Component({ selector: 'page-login', imports: [FormsModule, IonContent, IonIcon, NightField], templateUrl: './login-page.html' })
+@Component({ selector: 'page-login', imports: [FormsModule, Icon, IonContent, NightField], templateUrl: './login-page.html' })
 export class LoginPage {
   private readonly events = inject(EventBus);
   private readonly facebookSvc = inject(FacebookService);
@@ -35,10 +33,6 @@ export class LoginPage {
 
   /** A Facebook account that nobody here has linked yet. Whoever signs in next from this page gets it. */
   private userLoginMeta: Topics['user:login'] = {};
-
-  constructor() {
-    addIcons({ logoFacebook });
-  }
 
   ionViewDidEnter(): void {
     this.qv.trackPage('LoginPage');

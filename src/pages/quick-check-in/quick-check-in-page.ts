@@ -1,5 +1,4 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { BeerItem } from '../../components/beer-item';
 import { RatingInput } from '../../components/rating-input';
 import { TrackClick } from '../../components/track-click';
@@ -16,6 +15,7 @@ import { VenueService } from '../../core/venue-service';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { ScreenReader } from '../../platform/screen-reader';
+import { Icon } from '../../theme/icon';
 
 interface QuickCheckinResult {
   method: string;
@@ -27,7 +27,7 @@ interface QuickCheckinResult {
 /** A sheet over the list that the user looks at: checks its beer in at once, or leads on. */
 @Component({
   selector: 'page-quick-check-in',
-  imports: [BeerItem, IonIcon, RatingInput, TrackClick, VenueChoice],
+  imports: [BeerItem, Icon, RatingInput, TrackClick, VenueChoice],
   templateUrl: './quick-check-in-page.html',
 })
 export class QuickCheckinPage implements OnInit {

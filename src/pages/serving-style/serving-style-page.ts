@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { CenteredSpinner } from '../../components/centered-spinner';
@@ -17,6 +16,7 @@ import { Id, ServingType } from '../../core/records';
 import { BackButton } from '../../navigation/back-buttons';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Icon } from '../../theme/icon';
 
 /** How a beer was served, one to choose. */
 @Component({
@@ -24,11 +24,11 @@ import { PageStack } from '../../navigation/page-stack';
   imports: [
     BackButton,
     CenteredSpinner,
+    Icon,
     IonButton,
     IonButtons,
     IonContent,
     IonHeader,
-    IonIcon,
     IonTitle,
     IonToolbar,
     LoadFailure,
@@ -58,11 +58,11 @@ import { PageStack } from '../../navigation/page-stack';
           <span class="t name">{{ type.container_name }}</span>
           @if (params.editCheckin) {
             @if (isSelected(type)) {
-              <ion-icon class="i" src="assets/icons/check.svg" aria-label="selected" />
+              <qv-icon class="i" name="check" label="selected" />
             }
           } @else if (type.container_description) {
             <button type="button" class="ib" [attr.aria-label]="'about ' + type.container_name" (click)="viewDescription($event, type)">
-              <ion-icon class="i" src="assets/icons/help.svg" aria-hidden="true" />
+              <qv-icon class="i" name="help" />
             </button>
           }
         </div>
