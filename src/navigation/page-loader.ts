@@ -8,9 +8,13 @@ export class PageLoader {
   private readonly table = inject(PAGE_TABLE);
   private readonly kit = inject(OverlayKit);
   private readonly zone = inject(NgZone);
+  /** Asking the browser for a script that it has still takes until after the next frame. */
+  private readonly loaded = new Map<PageName, Type<unknown>>();
 
-  load(name: PageName): Promise<Type<unknown>> {
-    return this.table[name].load();
+  async load(name: PageName): Promise<Type<unknown>> {
+    const page = this.loaded.get(name) ?? (await this.table[name].load());
+    this.loaded.set(name, page);
+    return page;
   }
 
   /** For a page that the user has asked for: tells them when its code cannot be fetched. */

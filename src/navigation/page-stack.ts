@@ -7,6 +7,7 @@ import {
   InjectionToken,
   Injector,
   Input,
+  NgZone,
   Type,
   inject,
   viewChild,
@@ -18,7 +19,7 @@ import { Moment, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
 import { PageName, ParamsOf } from './page-types';
 import { Stacks } from './stacks';
-import { needsWholePage } from './transitions';
+import { transitionOfTap } from './transitions';
 
 export interface StackRoot {
   /** A page's name, or the class of a page that the first bundle already holds. */
@@ -41,6 +42,7 @@ export class PageStack implements AfterViewInit {
   private readonly stacks = inject(Stacks);
   private readonly holder = inject(MODAL, { optional: true });
   private readonly platform = inject(Platform);
+  private readonly zone = inject(NgZone);
   private readonly delegate = new PageDelegate(inject(Injector));
   /** A page is being opened: it joins the stack only after it has been created. */
   opening = false;
@@ -64,7 +66,9 @@ export class PageStack implements AfterViewInit {
 
   /** Opens a page on top. A second tap while one is being opened does nothing. */
   push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
-    return this.open(name, page => this.nav.push(page, { params }, { deepWait: needsWholePage() }));
+    const options = transitionOfTap();
+    // Outside the zone: each of the kit's steps would check the whole app again.
+    return this.open(name, page => this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options)));
   }
 
   /** Makes a page the only one of the stack. */

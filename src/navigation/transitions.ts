@@ -3,17 +3,19 @@ import { createAnimation, iosTransitionAnimation, isPlatform } from '@ionic/core
 
 const duration = 200;
 
+interface PageChange {
+  enteringEl?: HTMLElement;
+  leavingEl?: HTMLElement;
+  direction?: 'forward' | 'back';
+  askedAt?: number;
+}
+
 /** Android: the new page fades in above the old one, and fades out again on the way back. */
-const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction }: Record<string, HTMLElement | string>) => {
-  const moving = (direction === 'back' ? leavingEl : enteringEl) as HTMLElement | undefined;
+const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction, askedAt }: PageChange) => {
+  const moving = direction === 'back' ? leavingEl : enteringEl;
   const animation = createAnimation().duration(duration).easing('ease-out');
   // The kit keeps a page unseen until its transition has begun.
-  if (enteringEl)
-    animation.addAnimation(
-      createAnimation()
-        .addElement(enteringEl as HTMLElement)
-        .beforeRemoveClass('ion-page-invisible'),
-    );
+  if (enteringEl) animation.addAnimation(createAnimation().addElement(enteringEl).beforeRemoveClass('ion-page-invisible'));
   if (moving && (direction === 'back' || leavingEl))
     animation.addAnimation(
       createAnimation()
@@ -21,13 +23,14 @@ const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction }: Re
         .fromTo('opacity', direction === 'back' ? 1 : 0, direction === 'back' ? 0 : 1)
         .afterClearStyles(['opacity']),
     );
-  // Its time begins now and not when the new page has been drawn, which takes a slow phone as long again.
-  queueMicrotask(() => moving?.getAnimations().forEach(running => (running.startTime ??= document.timeline.currentTime)));
+  // Its time runs from the tap: a slow phone needs all of it to build and draw the page, and must not wait for a fade on top.
+  const start = askedAt ?? document.timeline.currentTime;
+  queueMicrotask(() => moving?.getAnimations().forEach(running => (running.startTime = start)));
   return animation;
 };
 
 export const pageTransition: AnimationBuilder = (stack, options) =>
   isPlatform('ios') ? iosTransitionAnimation(stack, { ...options, duration: 260 }) : fade(stack, options);
 
-/** The slide moves parts of the new page's header, and has to wait for them. The fade begins at once. */
-export const needsWholePage = (): boolean => isPlatform('ios');
+/** For a page that is being opened now. The slide moves parts of its header, and has to wait for them; the fade begins at once. */
+export const transitionOfTap = () => ({ deepWait: isPlatform('ios'), askedAt: performance.now() });
