@@ -3,6 +3,7 @@ import { AnalyticsService } from '../core/analytics-service';
 import { ApiService } from '../core/api-service';
 import { CheckinService } from '../core/checkin-service';
 import { PushService } from '../core/push-service';
+import { describe, report } from '../core/report';
 import { SettingsService } from '../core/settings-service';
 import { UserService } from '../core/user-service';
 import { EventBus } from '../navigation/events';
@@ -59,7 +60,7 @@ export class SignedInApp {
       await this.links.fireQueuedDeeplink();
       if (!this.platform.isDevice) await this.links.openAddress(location.hash);
       if (!isLogin && !(await this.qv.getUser())) await whenUser;
-      whenUser.catch(error => console.error('Could not refresh user.', error));
+      whenUser.catch(error => report(`Could not refresh user. ${describe(error)}`));
       if (this.platform.isDevice) {
         void this.statusBar.colour(GOLD);
         void this.pushSvc.initAppShortcuts();
