@@ -173,7 +173,7 @@ export class PushService {
   private async showNotice(title: string, url: string): Promise<void> {
     const more = await this.overlays.alert({
       header: 'Notice',
-      message: title,
+      subHeader: title,
       choices: [{ text: 'Cancel' }, { text: 'More Info', value: true }],
     });
     if (more) await this.qv.visitURL(url);

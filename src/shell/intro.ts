@@ -35,7 +35,9 @@ export class Intro {
       );
       const flags = { firstTime, pushPermission: false, locationPermission: false };
       if (this.platform.isDevice) {
-        flags.locationPermission = wantsLocation && (await this.position.permission()) !== 'granted';
+        // A phone whose location services are off does not tell what it allows. That is explained once, not at every start.
+        const allowed = await this.position.permission().catch(() => (firstTime ? 'prompt' : 'granted'));
+        flags.locationPermission = wantsLocation && allowed !== 'granted';
         // Only iOS waits for the user's word before pushes can be set up.
         flags.pushPermission = !isPushOff && this.platform.isIos && (await this.push.permission()) !== 'granted';
         if (!isPushOff && !flags.pushPermission) void this.pushSvc.initPush();

@@ -24,6 +24,8 @@ export class LinkRouter {
 
   /** The tabs have been shown. Links that arrive earlier wait, the latest one alone. */
   private appReady = false;
+  /** What a push, a shortcut or a tag asked for until then. */
+  private earlyTarget?: DeepLinkTarget;
 
   async notificationFired(target: DeepLinkTarget): Promise<void> {
     try {
@@ -32,6 +34,7 @@ export class LinkRouter {
       if (!(error instanceof ApiResponse && error.status === 0)) this.qv.logError(error);
       return;
     }
+    if (!this.appReady) return void (this.earlyTarget = target);
     // Whoever keeps what is typed in a composer does not want the page either.
     if (!(await this.qv.lowerAllModals())) return;
     if (target.pageType) this.qv.trackEventView(`deeplink:${target.pageType}`);
@@ -47,6 +50,8 @@ export class LinkRouter {
 
   async fireQueuedDeeplink(): Promise<void> {
     this.appReady = true;
+    if (this.earlyTarget) void this.notificationFired(this.earlyTarget);
+    this.earlyTarget = undefined;
     const { LAST_DEEPLINK } = this.settingsSvc;
     const url = await this.settingsSvc.local(LAST_DEEPLINK);
     if (!url) return;
