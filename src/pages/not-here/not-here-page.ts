@@ -1,19 +1,24 @@
-import { Component, Input } from '@angular/core';
+import { Component, Input, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Message } from '../../components/message';
-import { BackButton } from '../../navigation/back-buttons';
+import { BackButton, CloseButton } from '../../navigation/back-buttons';
+import { MODAL, PageStack } from '../../navigation/page-stack';
 
 /** Stands for every page that has not been built yet. */
 @Component({
   selector: 'page-not-here',
-  imports: [BackButton, IonContent, IonHeader, IonTitle, IonToolbar, Message],
+  imports: [BackButton, CloseButton, IonContent, IonHeader, IonTitle, IonToolbar, Message],
   template: `
     <ion-header>
       <ion-toolbar>
-        <qv-back-button slot="start" />
+        @if (isModal) {
+          <qv-close-button slot="start" />
+        } @else {
+          <qv-back-button slot="start" />
+        }
         <ion-title>Not here yet</ion-title>
       </ion-toolbar>
     </ion-header>
@@ -24,4 +29,7 @@ import { BackButton } from '../../navigation/back-buttons';
 })
 export class NotHerePage {
   @Input() params: object | undefined;
+
+  /** It is the first page of a modal: there is nothing to go back to. */
+  protected readonly isModal = !!inject(MODAL, { optional: true }) && !inject(PageStack).opening;
 }
