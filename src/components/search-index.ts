@@ -2,8 +2,8 @@
 export class SearchIndex<T> {
   private readonly entries: { item: T; names: string[] }[];
 
-  constructor(items: T[], nameOf: (item: T) => string) {
-    this.entries = items.map(item => ({ item, names: spellings(nameOf(item)) }));
+  constructor(items: T[], nameOf: (item: T) => string | number | undefined) {
+    this.entries = items.map(item => ({ item, names: spellings(String(nameOf(item) ?? '')) }));
   }
 
   /** In the order of the index; everything for an empty term. */

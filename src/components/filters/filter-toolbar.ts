@@ -14,6 +14,7 @@ import { FilterModel, FilterOption } from './filter-options';
     <qv-searchbar
       showCancelButton
       showFilterButton
+      [isOpen]="hasSearch"
       [showFilters]="filtersVisible"
       [(value)]="searchTerm"
       (showFiltersChange)="filtersVisibleChange.emit((filtersVisible = $event))"

@@ -1,4 +1,4 @@
-import { Component, OnDestroy, OnInit, inject } from '@angular/core';
+import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CenteredSpinner } from '../../components/centered-spinner';
 import { ApiService } from '../../core/api-service';
@@ -27,6 +27,7 @@ import { EventBus } from '../../navigation/events';
 export class NoConnectionPage implements OnInit, OnDestroy {
   private readonly qv = inject(ApiService);
   private readonly events = inject(EventBus);
+  private readonly owner = inject(DestroyRef);
 
   protected retrying = false;
   private retries = 0;
@@ -47,7 +48,7 @@ export class NoConnectionPage implements OnInit, OnDestroy {
     this.retrying = true;
     try {
       if (await this.qv.ping()) this.events.publish('system:connection-ok');
-      else if (automatic) this.retryIn(500 * (++this.retries) ** 2);
+      else if (automatic && !this.owner.destroyed) this.retryIn(500 * (++this.retries) ** 2);
     } catch (error) {
       this.qv.logError(error);
     } finally {
