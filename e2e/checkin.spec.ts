@@ -141,7 +141,7 @@ test.describe('on a phone', () => {
     app.on('request', request => request.method() === 'POST' && sent.push(request.url().replace(/.*v4(\/\w+\/\w+)\/.*/, '$1')));
     await form(app).getByRole('button', { name: 'Save' }).click();
     await expect(form(app)).toHaveCount(0);
-    expect(sent).toEqual(['/checkin/edit', '/photo/delete', '/photo/add']);
+    expect(sent).toEqual(['/checkin/edit', '/photo/add', '/photo/delete']);
 
     await expect(app.locator('page-checkin-detail')).toContainText('Better the second time.');
     await phone.press('back');

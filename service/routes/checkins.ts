@@ -86,13 +86,14 @@ export function checkins({ world, get, post }: Api): void {
   post('/photo/add/:id', async ask => {
     const checkin = own(ask);
     const { path } = await storePicture(world, ask.request);
-    checkin.photo = { photo_id: world.nextId(), path };
+    checkin.photo = { photo_id: world.nextId(), path, replaced: checkin.photo?.photo_id };
     return { media: { photo_id: checkin.photo.photo_id, ...ask.show.images(path) } };
   });
   post('/photo/delete/:id', ask => {
-    const checkin = world.checkins.find(one => one.photo?.photo_id === Number(ask.param()) && one.by === ask.caller);
+    const id = Number(ask.param());
+    const checkin = world.checkins.find(({ photo, by }) => by === ask.caller && [photo?.photo_id, photo?.replaced].includes(id));
     if (!checkin) throw new Refusal('This photo is no longer here.');
-    checkin.photo = undefined;
+    if (checkin.photo?.photo_id === id) checkin.photo = undefined;
     return {};
   });
 

@@ -101,6 +101,8 @@ export interface Comment extends MentionedText {
 
 export interface Photo {
   photo_id: Id;
+  /** The photo whose place it took, which the app deletes afterwards. */
+  replaced?: Id;
   /** Path of the picture on this server. */
   path: string;
 }

@@ -84,7 +84,9 @@ export class ShareService {
     await this.explainClipboard();
     try {
       await this.clipboard.copy(text);
-      await this.systemShare.share({ files: [await this.files.download(photo, 'shared-checkin.jpg')] });
+      void this.qv.loading.on();
+      const file = await this.files.download(photo, 'shared-checkin.jpg').finally(() => this.qv.loading.off());
+      await this.systemShare.share({ files: [file] });
     } catch (error) {
       this.qv.handleError(error, 'We had a problem sharing your photo to Instagram. Do you have Instagram installed?');
     }

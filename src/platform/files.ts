@@ -17,7 +17,8 @@ export class Files {
 
   /** Fetches a picture from the web to the phone, and gives its location. The host need not allow other origins. */
   async download(url: string, name: string): Promise<string> {
-    const { data } = await CapacitorHttp.get({ url, responseType: 'blob' });
+    const { data, status } = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout: 30_000, readTimeout: 30_000 });
+    if (status < 200 || status >= 300) throw new Error(`The picture could not be fetched: ${status}.`);
     return this.write(data as string, name);
   }
 

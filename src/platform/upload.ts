@@ -23,6 +23,9 @@ export interface Transfer {
   onProgress(callback: (share: number) => void): void;
 }
 
+/** An upload may take as long as it needs, but not stand still for this long. */
+const STALL_MS = 30_000;
+
 /**
  * Sends photos as multipart forms, in the file field `file`. Phones take the same road as browsers: the native transfer puts the
  * other fields into the address, where the server does not look for them.
@@ -47,9 +50,19 @@ export class Upload {
       const fail = () => reject({ status: http.status, body: http.responseText } satisfies UploadFailure);
       http.open('POST', url);
       for (const [name, value] of Object.entries(headers)) http.setRequestHeader(name, value);
-      http.upload.onprogress = event => event.lengthComputable && progress(event.loaded / event.total);
+      let stall: ReturnType<typeof setTimeout> | undefined;
+      const waitAnew = () => {
+        clearTimeout(stall);
+        stall = setTimeout(() => http.abort(), STALL_MS);
+      };
+      http.upload.onprogress = event => {
+        waitAnew();
+        if (event.lengthComputable) progress(event.loaded / event.total);
+      };
       http.onload = () => (http.status >= 200 && http.status < 300 ? resolve(http.responseText) : fail());
-      http.onerror = fail;
+      http.onerror = http.onabort = fail;
+      http.onloadend = () => clearTimeout(stall);
+      waitAnew();
       http.send(form);
     });
   }

@@ -29,30 +29,23 @@ export class CheckinPhoto {
     Object.assign(this.data, { is_photo: false, photo_data: null });
   }
 
-  /**
-   * Brings the photo of an edited check-in in line with the form. Answers false when the new one could not be sent, and fails when the
-   * old one cannot make room for it.
-   */
+  /** Brings the photo of an edited check-in in line with the form. Answers false when the new one could not be sent: the old one stays. */
   async save({ checkin_id, session_time, media }: Checkin): Promise<boolean> {
     const old = media.items[0];
     const file = this.data.photo_data;
-    if (!file) {
-      if (old) await this.checkinSvc.removePhoto(old.photo_id).catch(error => this.report(checkin_id, error, 'delete'));
-      return true;
+    if (file && file === old?.photo.photo_img_sm) return true;
+    if (file) {
+      try {
+        const { upload } = await this.checkinSvc.addPhoto(checkin_id, session_time, file, 'edit');
+        // The server may have put the new picture under the id of the old one.
+        if (JSON.parse(await upload).response.media.photo_id === old?.photo_id) return true;
+      } catch (error) {
+        this.report(checkin_id, error, 'edit');
+        return false;
+      }
     }
-    if (file === old?.photo.photo_img_sm) return true;
-    // A file that cannot be read must not cost the check-in the photo that it has.
-    const isReadable = await this.files.read(file).catch(error => this.report(checkin_id, error, 'edit'));
-    if (!isReadable) return false;
-    if (old) await this.checkinSvc.removePhoto(old.photo_id);
-    try {
-      const { upload } = await this.checkinSvc.addPhoto(checkin_id, session_time, file, 'edit');
-      JSON.parse(await upload);
-      return true;
-    } catch (error) {
-      this.report(checkin_id, error, 'edit');
-      return false;
-    }
+    if (old) await this.checkinSvc.removePhoto(old.photo_id).catch(error => this.report(checkin_id, error, 'delete'));
+    return true;
   }
 
   private report(checkinId: Id, error: unknown, type: PhotoAddType): void {
