@@ -122,6 +122,8 @@ export class CheckinPage implements OnInit {
   private recommendedFlavorProfiles: FlavorTag[] = [];
   /** Missing while nobody knows which flavours an edited check-in has. */
   protected selectedFlavorProfiles?: Set<FlavorTag>;
+  /** What the user has chosen is not replaced by the rating of an earlier check-in. */
+  private hasRated = false;
   protected badgeBlogText = '';
   protected badgeBlogUrl = '';
   protected isScreenReaderRunning = false;
@@ -177,6 +179,11 @@ export class CheckinPage implements OnInit {
   /** Ends the writing: the comment lets go of the focus. */
   protected closeOverlay(): void {
     this.events.publish('mentions:release');
+  }
+
+  protected rate(rating: number): void {
+    this.checkinData.rating = rating;
+    this.hasRated = true;
   }
 
   protected viewBadgeBlog(): void {
@@ -266,7 +273,7 @@ export class CheckinPage implements OnInit {
     this.beer = beer;
     this.selectedFlavorProfiles = new Set();
     Object.assign(this.checkinData, fromBeer(beer, this.params.is_rec), { shout: '', dyk_enabled: 'true', timezone: this.qv.timezone() });
-    this.checkinData.rating = this.params.rating ?? this.checkinData.rating;
+    if (this.params.rating !== undefined) this.rate(this.params.rating);
     return [this.loadRating(), this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
   }
 
@@ -306,15 +313,15 @@ export class CheckinPage implements OnInit {
 
   private async loadRating(): Promise<void> {
     const reply = await this.beerSvc.userBeerRating(this.beer.bid);
-    // Whoever has rated meanwhile knows better.
-    if (this.checkinData.rating === (this.beer.auth_rating || 0)) this.checkinData.rating = reply.rating_score;
+    if (!this.hasRated) this.checkinData.rating = reply.rating_score;
     this.badgeBlogText = reply.warning_text || 'This beer qualifies for a new badge!';
     this.badgeBlogUrl = reply.show_warning;
     this.commentPlaceholder = reply.checkin_comment_text || this.commentPlaceholder;
   }
 
   private async loadFlavorProfiles(): Promise<void> {
-    this.flavorProfiles = this.recommendedFlavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid).catch(() => []);
+    this.recommendedFlavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid).catch(() => []);
+    if (!this.selectedFlavorProfiles?.size) this.flavorProfiles = this.recommendedFlavorProfiles;
   }
 
   private async loadNetworkType(): Promise<void> {

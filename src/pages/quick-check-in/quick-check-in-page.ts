@@ -56,6 +56,8 @@ export class QuickCheckinPage implements OnInit {
   protected isLocating = true;
   protected venues: Venue[] = [];
   protected selectedVenue?: Venue;
+  /** By the user, in this sheet. */
+  protected chosenRating?: number;
 
   ngOnInit(): void {
     const { beer, is_rec } = this.params;
@@ -119,8 +121,7 @@ export class QuickCheckinPage implements OnInit {
 
   private leadOn(method: string, event = method): void {
     this.qv.trackEventView(`quickCheckin:${event}`);
-    const { rating } = this.checkinData;
-    void this.stack.closeModal({ method, rating, venue: this.selectedVenue } satisfies QuickCheckinResult);
+    void this.stack.closeModal({ method, rating: this.chosenRating, venue: this.selectedVenue } satisfies QuickCheckinResult);
   }
 
   /** Puts the beer among those selected lately, where the user wants that. */
@@ -156,11 +157,9 @@ export class QuickCheckinPage implements OnInit {
 
   private async loadRating(): Promise<void> {
     const { beer } = this.params;
-    const { rating } = this.checkinData;
     const reply = await this.beerSvc.userBeerRating(beer.bid);
     beer.subscribe_status = reply.subscribe_status;
-    // Whoever has rated meanwhile knows better.
-    if (this.checkinData.rating === rating) this.checkinData.rating = reply.rating_score;
+    this.checkinData.rating = this.chosenRating ?? reply.rating_score;
   }
 
   private async lookForScreenReader(): Promise<void> {
