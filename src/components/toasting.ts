@@ -33,9 +33,12 @@ export class Toasting {
   /** `confirmed` follows what the server has answered. */
   private async send(checkin: Checkin, user: User, confirmed: Checkin): Promise<void> {
     try {
-      while (this.wanted.get(checkin) !== confirmed.toasts.auth_toast) {
-        await this.checkinSvc.toast(checkin.checkin_id);
-        flip(confirmed, user);
+      // A record is out of date when the check-in was toasted elsewhere, and the first request then does the opposite.
+      let surprises = 0;
+      while (this.wanted.get(checkin) !== !!confirmed.toasts.auth_toast && surprises < 2) {
+        const { auth_toast } = await this.checkinSvc.toast(checkin.checkin_id);
+        if (!auth_toast === !confirmed.toasts.auth_toast) surprises++;
+        else flip(confirmed, user);
       }
       // The record may have been read again while the request was on its way.
       if (checkin.toasts.auth_toast !== confirmed.toasts.auth_toast) flip(checkin, user);

@@ -1,5 +1,5 @@
 import { utcOffset } from './dates';
-import { Beer, Checkin, Id, User } from './records';
+import { Beer, Checkin, Comment, Id, User } from './records';
 
 /** The form of a check-in. What is null or absent is not sent. */
 export class CheckinData {
@@ -94,4 +94,22 @@ export function removeToast({ toasts }: Checkin, uid: Id): void {
   toasts.items = toasts.items.filter(({ user }) => user.uid !== uid);
   toasts.total_count--;
   toasts.count--;
+}
+
+export function removeComment(checkin: Checkin, { comment_id }: Comment): void {
+  const { count, items, total_count } = checkin.comments;
+  const others = items.filter(other => other.comment_id !== comment_id);
+  if (others.length < items.length) checkin.comments = { count: count - 1, items: others, total_count: total_count - 1 };
+}
+
+/** Call it when a check-in is asked for again. The function answers what has changed since, which is newer than the reply. */
+export function watchChanges(checkin: Partial<Checkin>): () => Partial<Checkin> {
+  const { comments } = checkin;
+  const hadToasted = checkin.toasts?.auth_toast;
+  const photo = checkin.media?.items[0]?.photo_id;
+  return () => ({
+    ...(checkin.comments !== comments && { comments: checkin.comments }),
+    ...(checkin.toasts?.auth_toast !== hadToasted && { toasts: checkin.toasts }),
+    ...(checkin.media?.items[0]?.photo_id !== photo && { media: checkin.media }),
+  });
 }

@@ -125,9 +125,9 @@ export class CheckinService {
     return (await this.qv.post<{ comments: CommentBlock }>(apiPath('/checkin/deletecomment', commentId))).comments;
   }
 
-  /** Gives the user's toast, or takes it back. */
-  async toast(checkinId: Id | string): Promise<Toast | undefined> {
-    return (await this.qv.post<{ toasts: ToastBlock }>(apiPath('/checkin/toast', checkinId))).toasts.items[0];
+  /** Gives the user's toast, or takes it back. The answer tells which. */
+  async toast(checkinId: Id | string): Promise<ToastBlock> {
+    return (await this.qv.post<{ toasts: ToastBlock }>(apiPath('/checkin/toast', checkinId))).toasts;
   }
 
   toasts(checkinId: Id): Promise<PagedList<Toast>> {

@@ -84,14 +84,16 @@ export class ActivityPage implements OnInit {
     const { events, owner } = this;
     events.subscribe('feed:new', () => void this.showNewest(), owner);
     events.subscribe('feed:delete', checkin => this.friends.remove(checkin), owner);
+    events.subscribe('checkin:commentdelete', ({ comment }) => this.friends.removeComment(comment), owner);
     events.subscribe('feed:loadnewgroup', group => void this.showNewGroup(group), owner);
     events.subscribe('feed:refreshgroup', () => void this.loadGroups(), owner);
     events.subscribe('groups:delete', group => this.dropGroup(group), owner);
     void this.friends.update(this.params?.newest);
   }
 
-  /** A page above this one shares its records: they are not replaced as long as it is open. */
+  /** A page above this one shares its records: they are not read again as long as it is open. */
   ionViewWillEnter(): void {
+    this.ionViewWillLeave(); // a tab that is reset while it rests enters twice
     this.endUpdates = (['feed:update:tab', 'feed:update:resume'] as const).map(topic =>
       this.events.subscribe(topic, () => void this.friends.update(), this.owner),
     );

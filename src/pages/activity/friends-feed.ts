@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api-service';
 import { CacheService } from '../../core/cache-service';
+import { noComments, removeComment, watchChanges } from '../../core/checkin-data';
 import { CheckinService } from '../../core/checkin-service';
 import type { CheckinPagedList } from '../../core/list-requests';
 import { ListLoader, PagedList } from '../../core/paged-list';
 import { PhotoUploadService } from '../../core/photo-upload-service';
-import type { Checkin } from '../../core/records';
+import type { Checkin, Comment } from '../../core/records';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
 /** Within this time several topics tell of the same occasion. */
@@ -37,27 +38,38 @@ export class FriendsFeed {
     this.lastUpdate = Date.now();
     if (added) {
       this.putOnTop(added.checkin);
-      if (added.transfer) void this.uploads.follow(added.checkin, added).then(() => this.showPhotos());
+      if (added.transfer) void this.uploads.follow(added.checkin, added);
     }
     await this.load(newest => continueWith(newest, this.list), added ? undefined : asked);
   }
 
+  /** Records on screen are brought up to date, not replaced: pages, toasts and uploads under way hold them. */
   async load(prepare?: (newest: CheckinPagedList) => void, asked = this.checkinSvc.friends(10)): Promise<void> {
+    const known = new Map(this.list?.items.map(held => [held.checkin_id, { held, changes: watchChanges(held) }]));
     try {
       await this.feed.load(async () => {
         const newest = await asked;
         this.cacheSvc.set(this.cacheSvc.FRIENDS_CHECKINS_KEY, newest).catch(error => this.qv.logError(error));
+        newest.items = newest.items.map(fresh => {
+          const { held, changes } = known.get(fresh.checkin_id) ?? {};
+          return held && changes ? merge(held, fresh, changes()) : fresh;
+        });
         prepare?.(newest);
         return newest;
       });
-      this.showPhotos();
     } catch (error) {
       this.qv.handleError(error);
     }
   }
 
-  remove({ checkin_id }: Checkin): Checkin[] {
-    return this.list?.remove(held => held.checkin_id === checkin_id) ?? [];
+  remove({ checkin_id }: Checkin): void {
+    this.list?.remove(held => held.checkin_id === checkin_id);
+    this.uploads.forgetOf(checkin_id);
+  }
+
+  /** The check-in's page may have been left before the comment was deleted. */
+  removeComment(comment: Comment): void {
+    for (const checkin of this.list ?? []) if (checkin.comments) removeComment(checkin, comment);
   }
 
   async retryPhoto(photo: UploadedPhoto): Promise<void> {
@@ -65,26 +77,23 @@ export class FriendsFeed {
   }
 
   private putOnTop(checkin: Checkin): void {
-    const [held = checkin] = this.remove(checkin);
     this.feed.list ??= new PagedList();
-    this.feed.list.items.unshift(held);
-    this.showPhotos();
-  }
-
-  /** The server's answer may be older than a photo that has just arrived. */
-  private showPhotos(): void {
-    for (const { checkin, state } of this.uploads.all) {
-      const shown = this.list?.items.find(({ checkin_id }) => checkin_id === checkin.checkin_id);
-      if (shown && state === 'done') shown.media = checkin.media;
-    }
+    this.feed.list.remove(held => held.checkin_id === checkin.checkin_id);
+    this.feed.list.items.unshift(checkin);
   }
 }
 
-/** Puts the older pages that are on screen already behind a new first page, where the two meet. */
+/** The feed may bring only some of the comments. They go into the old block, so that they never pass for a change of the user's. */
+function merge(held: Checkin, fresh: Checkin, changes: Partial<Checkin>): Checkin {
+  const comments = changes.comments ?? Object.assign(held.comments ?? noComments(), fresh.comments);
+  return Object.assign(held, fresh, changes, { comments });
+}
+
+/** Puts the older pages that are on screen already behind a new first page, when that reaches back to them. */
 function continueWith(newest: CheckinPagedList, held = new PagedList<Checkin>()): void {
-  const ids = new Set(newest.items.map(({ checkin_id }) => checkin_id));
-  const lastCommon = held.items.reduce((last, { checkin_id }, index) => (ids.has(checkin_id) ? index : last), -1);
-  const older = lastCommon < 0 ? [] : held.items.slice(lastCommon + 1);
+  const meeting = held.items.findIndex(({ checkin_id }) => checkin_id === newest.items.at(-1)?.checkin_id);
+  // The first one proves nothing: an own check-in is put on top, whatever lies between it and the next.
+  const older = meeting > 0 ? held.items.slice(meeting + 1) : [];
   if (!older.length) return;
   newest.items.push(...older);
   newest.nextPageUrl = held.nextPageUrl;

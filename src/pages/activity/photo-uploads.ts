@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api-service';
 import { CheckinService, PhotoAddType, PhotoUpload } from '../../core/checkin-service';
 import { PhotoService } from '../../core/photo-service';
-import type { Checkin, Photo } from '../../core/records';
+import type { Checkin, Id, Photo } from '../../core/records';
 import { SettingsService } from '../../core/settings-service';
 import { Files } from '../../platform/files';
 import { Platform } from '../../platform/platform';
@@ -51,6 +51,11 @@ export class PhotoUploads {
 
   forget(photo: UploadedPhoto): void {
     this.all = this.all.filter(other => other !== photo);
+  }
+
+  /** The check-in is gone, and no photo could be sent to it again. */
+  forgetOf(checkinId: Id): void {
+    this.all = this.all.filter(({ checkin }) => checkin.checkin_id !== checkinId);
   }
 
   private async finish(photo: UploadedPhoto, starting: Promise<PhotoUpload>, type: PhotoAddType): Promise<boolean> {

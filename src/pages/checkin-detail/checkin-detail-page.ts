@@ -37,10 +37,10 @@ import { Toasted } from '../../components/toasted';
 import { TrackClick } from '../../components/track-click';
 import { VenueItem } from '../../components/venue-item';
 import { ApiService } from '../../core/api-service';
-import { present } from '../../core/checkin-data';
+import { present, removeComment, watchChanges } from '../../core/checkin-data';
 import { CheckinService } from '../../core/checkin-service';
 import { LinkInterceptorService } from '../../core/link-interceptor-service';
-import type { Checkin, Comment, Id } from '../../core/records';
+import type { Checkin, Id } from '../../core/records';
 import { SettingsService } from '../../core/settings-service';
 import { ShareService } from '../../core/share-service';
 import { BackButton } from '../../navigation/back-buttons';
@@ -141,7 +141,7 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
   ionViewWillEnter(): void {
     this.stacks.withoutTabBar.add(this);
     this.endListening = [
-      this.events.subscribe('checkin:commentdelete', ({ comment }) => this.forgetComment(comment)),
+      this.events.subscribe('checkin:commentdelete', ({ comment }) => this.shown.comments && removeComment(this.checkin, comment)),
       this.events.subscribe('keyboard:willshow', () => this.makeRoomForKeyboard()),
       this.events.subscribe('keyboard:willhide', () => this.stack.allowSwipeBack(true)),
       this.events.subscribe('fb:share', url => this.isAuthedUser && this.shareSvc.parseSocial(url, this.checkin.checkin_id)),
@@ -220,15 +220,11 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     void this.stack.push('FriendsPage', { user, taggedFriends: friend_tags.items });
   }
 
-  /** Toasts and comments of the user are newer than an answer that was on its way meanwhile. */
   private async refresh(isEdited = false): Promise<void> {
-    const { checkin } = this;
-    const { checkin_id, comments } = checkin;
-    const hadToasted = this.shown.toasts?.auth_toast;
-    const [fresh, freshComments] = await Promise.all([this.checkinSvc.view(checkin_id, isEdited), this.checkinSvc.comments(checkin_id)]);
-    fresh.comments = checkin.comments === comments ? freshComments : checkin.comments;
-    if (this.shown.toasts?.auth_toast !== hadToasted) fresh.toasts = checkin.toasts;
-    Object.assign(checkin, fresh);
+    const { checkin_id } = this.checkin;
+    const changes = watchChanges(this.checkin);
+    const [fresh, comments] = await Promise.all([this.checkinSvc.view(checkin_id, isEdited), this.checkinSvc.comments(checkin_id)]);
+    Object.assign(this.checkin, fresh, { comments }, changes());
   }
 
   /** What is written belongs to what others wrote last. */
@@ -243,12 +239,6 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     };
     const content = this.element.querySelector('ion-content')!;
     this.zone.runOutsideAngular(() => content.addEventListener('touchmove', hide, { passive: true }));
-  }
-
-  private forgetComment(comment: Comment): void {
-    const { count, items, total_count } = this.checkin.comments;
-    if (!items.includes(comment)) return;
-    this.checkin.comments = { count: count - 1, items: items.filter(other => other !== comment), total_count: total_count - 1 };
   }
 
   private linkMentions(): void {
