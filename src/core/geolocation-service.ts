@@ -59,7 +59,14 @@ export class GeolocationService {
   }
 
   /** For what is better with a position but does not need one. A question that the user leaves open is not waited for twice. */
-  whereabouts(force = false): Promise<GeoPosition['coords'] | undefined> {
+  whereabouts(): Promise<GeoPosition['coords'] | undefined> {
+    const answer = this.whenLocated();
+    const left = this.asked!.at + PATIENCE_MS - Date.now();
+    return Promise.race([answer, new Promise<undefined>(done => setTimeout(done, left))]);
+  }
+
+  /** The same, however long the user takes to allow it. */
+  whenLocated(force = false): Promise<GeoPosition['coords'] | undefined> {
     this.asked ??= {
       at: Date.now(),
       answer: this.getCurrentPosition({}, false, force)
@@ -68,8 +75,7 @@ export class GeolocationService {
         .then(coords => coords ?? undefined)
         .finally(() => (this.asked = undefined)),
     };
-    const left = this.asked.at + PATIENCE_MS - Date.now();
-    return Promise.race([this.asked.answer, new Promise<undefined>(done => setTimeout(done, left))]);
+    return this.asked.answer;
   }
 
   /**

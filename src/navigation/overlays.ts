@@ -160,7 +160,7 @@ export class Overlays {
     const top = this.open.at(-1);
     if (top?.isModal) await this.stacks.modals.at(-1)?.back();
     else if (top) await top.overlay.dismiss(undefined, 'back');
-    else if (await this.stacks.main?.stepBack()) return true;
+    else if (await this.stacks.main?.stepBack('back')) return true;
     else if (await this.stacks.main?.canGoBack()) await this.stacks.main?.pop();
     else return false;
     return true;

@@ -95,9 +95,9 @@ export class PageStack implements AfterViewInit {
   }
 
   /** Leaves what is open within the top page. Answers false when there is nothing. */
-  async stepBack(): Promise<boolean> {
+  async stepBack(by: 'back' | 'tab'): Promise<boolean> {
     const top = await this.nav.getActive();
-    return this.delegate.page(top?.element)?.stepBack?.() ?? false;
+    return this.delegate.page(top?.element)?.stepBack?.(by) ?? false;
   }
 
   /** On iOS a swipe from the edge leads back. */

@@ -27,7 +27,7 @@ export interface PageMoments {
   /** Asked before back, a swipe or Escape closes the modal whose first page this is. */
   mayClose?(): boolean | Promise<boolean>;
   /** Asked by the back button and by a tap on the page's own tab. Answers whether there was something to leave within the page. */
-  stepBack?(): boolean;
+  stepBack?(by: 'back' | 'tab'): boolean;
 }
 
 export interface PageRow {

@@ -83,7 +83,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   protected async tap(index: number): Promise<void> {
     if (index !== this.selected) return this.select(index);
     const stack = this.stackOf(index);
-    if (await stack?.stepBack()) return;
+    if (await stack?.stepBack('tab')) return;
     if (await stack?.canGoBack()) await stack?.popToRoot();
     else await stack?.scrollToTop();
   }

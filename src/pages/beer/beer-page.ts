@@ -143,9 +143,10 @@ export class BeerPage implements OnInit {
   }
 
   private async share(): Promise<void> {
-    const { beer_name, brewery, beer_slug, bid } = this.beer;
     this.qv.trackEventView('BeerPage:Share');
     try {
+      // A search hit or a link does not tell all that the address needs.
+      const { beer_name, brewery, beer_slug, bid } = this.beer.beer_slug ? this.beer : await this.beerSvc.infoCompact(this.beer.bid);
       const text = `${beer_name} ${brewery?.brewery_name} on Quorvel `;
       await this.shareSvc.shareLink(text, `${buildSettings.webSite}/b/${beer_slug}/${bid}`, 'Share This Beer');
     } catch (error) {

@@ -62,10 +62,10 @@ export class DiscoverPage implements OnInit {
     this.stopHearingPicks?.();
   }
 
-  /** Unlike the cancel button this lets the next search start with beers. */
-  stepBack(): boolean {
+  /** Unlike a tap on the tab or the cancel button, back lets the next search start with beers. */
+  stepBack(by: 'back' | 'tab'): boolean {
     if (!this.search.isOpen) return false;
-    this.search.segment = 'beer';
+    if (by === 'back') this.search.segment = 'beer';
     this.closeSearch();
     return true;
   }
@@ -86,7 +86,7 @@ export class DiscoverPage implements OnInit {
   }
 
   private answerTab(): void {
-    this.events.subscribe('discover:tab', () => this.stepBack(), this.owner);
+    this.events.subscribe('discover:tab', () => this.stepBack('back'), this.owner);
     this.events.subscribe('discover:scan', () => this.scan(), this.owner);
     this.events.subscribe('discover:focus', () => void this.stack.popToRoot(false).then(() => this.focusSoon()), this.owner);
   }

@@ -68,13 +68,12 @@ export class StartView implements OnInit {
     void this.load();
   }
 
-  /** Resolves when it is known what is near, not when all of it is there. */
+  /** Resolves when the lists have been asked for. A position that comes later loads them again. */
   async load(force = false): Promise<void> {
-    const position = this.geolocationSvc.whereabouts(force);
+    const position = this.geolocationSvc.whenLocated(force);
     const early = await Promise.race([position, new Promise<undefined>(done => setTimeout(done, PATIENCE_MS))]);
     void this.fill(early);
-    const late = early ? undefined : await position;
-    if (late) void this.fill(late);
+    if (!early) void position.then(late => late && this.fill(late));
   }
 
   protected viewLocalBadges(): void {
@@ -119,8 +118,10 @@ export class StartView implements OnInit {
   }
 
   private async updateLocation(): Promise<void> {
-    const near = await this.geolocationSvc.whereabouts(true);
-    if (near) await this.loadNearby(near);
+    const near = await this.geolocationSvc.whenLocated(true);
+    if (!near) return;
+    this.search.near = near;
+    await this.loadNearby(near);
   }
 
   private async loadNearby(near?: Coordinates): Promise<void> {
