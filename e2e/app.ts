@@ -81,7 +81,7 @@ export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Pr
 export async function openBeerSheet(page: Page): Promise<void> {
   await openTab(page, 'Discover');
   await page.getByRole('searchbox').click();
-  await page.locator('beer-item').first().getByRole('button', { name: 'more' }).click();
+  await page.locator('page-discover beer-item').first().getByRole('button', { name: 'more' }).click();
 }
 
 /** The next check-in brings no cards that would come before the message. */

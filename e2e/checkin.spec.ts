@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { earnNothing, expect, openTab, test } from './app';
+import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
@@ -117,7 +118,8 @@ test.describe('on a phone', () => {
     await expect(app.locator('checkin-content').first().locator('img[src*="/uploads/"]')).toBeVisible();
   });
 
-  test('an edit shows everywhere, and its photo makes room for another', async ({ app, phone }) => {
+  /** Opens the form of an own check-in, and changes its words and its photo. */
+  async function edit(app: Page, phone: Phone): Promise<void> {
     const query = { access_token: phone.state.secure['capacitor-storage_access_token'] };
     const added = await app.request.post('/v4/checkin/add', { params: query, form: { bid: 5012, shout: 'Good.' } });
     const { checkin_id } = (await added.json()).response;
@@ -125,8 +127,7 @@ test.describe('on a phone', () => {
     await app.request.post(`/v4/photo/add/${checkin_id}`, { params: query, multipart: { file } });
 
     await openTab(app, 'Activity');
-    const card = app.locator('checkin-content').first();
-    await card.getByRole('button', { name: 'view details' }).click();
+    await app.locator('checkin-content').first().getByRole('button', { name: 'view details' }).click();
     await app.getByRole('button', { name: 'check-in actions' }).click();
     await app.getByRole('button', { name: 'Edit' }).click();
     await expect(comment(app)).toHaveValue('Good.');
@@ -136,7 +137,22 @@ test.describe('on a phone', () => {
     await form(app).getByRole('button', { name: 'add photo' }).click();
     await app.getByRole('button', { name: 'Photo Gallery' }).click();
     await expect(form(app).getByRole('button', { name: 'Remove' })).toBeVisible();
+  }
 
+  test('a photo that cannot be sent does not cost an edited check-in the one that it has', async ({ app, phone }) => {
+    await edit(app, phone);
+    await app.route('**/photo/add/*', route => route.abort());
+    const reloaded = app.waitForResponse('**/checkin/view/*');
+    await form(app).getByRole('button', { name: 'Save' }).click();
+    await expect(app.getByRole('alertdialog')).toContainText('Your photo could not be uploaded.');
+    expect((await (await reloaded).json()).response.checkin).toMatchObject({
+      checkin_comment: 'Better the second time.',
+      media: { count: 1 },
+    });
+  });
+
+  test('an edit shows everywhere, and its photo makes room for another', async ({ app, phone }) => {
+    await edit(app, phone);
     const sent: string[] = [];
     app.on('request', request => request.method() === 'POST' && sent.push(request.url().replace(/.*v4(\/\w+\/\w+)\/.*/, '$1')));
     await form(app).getByRole('button', { name: 'Save' }).click();
@@ -145,7 +161,7 @@ test.describe('on a phone', () => {
 
     await expect(app.locator('page-checkin-detail')).toContainText('Better the second time.');
     await phone.press('back');
-    await expect(card).toContainText('Better the second time.');
+    await expect(app.locator('checkin-content').first()).toContainText('Better the second time.');
   });
 
   test('sharing links the account first', async ({ app, phone }) => {

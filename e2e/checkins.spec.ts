@@ -43,6 +43,7 @@ test.describe('toasting', () => {
   let requests: Route[];
   let toast: Locator;
   let line: Locator;
+  const toasted = (auth_toast: boolean) => reply({ toasts: { auth_toast, items: [] } });
 
   test.beforeEach(async ({ page }) => {
     requests = [];
@@ -62,17 +63,24 @@ test.describe('toasting', () => {
     await toast.click();
     await expect(toast).toHaveAttribute('aria-pressed', 'false');
     expect(requests).toHaveLength(1);
-    await requests[0].fulfill(reply({ toasts: { items: [] } }));
+    await requests[0].fulfill(toasted(true));
     await expect.poll(() => requests.length).toBe(2);
-    await requests[1].fulfill(reply({ toasts: { items: [] } }));
+    await requests[1].fulfill(toasted(false));
     await page.waitForLoadState('networkidle');
     expect(requests).toHaveLength(2);
     await expect(toast).toHaveAttribute('aria-pressed', 'false');
     await expect(line).toHaveText('Joe Lindner and Nora toasted this.');
   });
 
+  test('is sent again when it took back one that was given elsewhere', async () => {
+    await requests[0].fulfill(toasted(false));
+    await expect.poll(() => requests.length).toBe(2);
+    await requests[1].fulfill(toasted(true));
+    await expect(toast).toHaveAttribute('aria-pressed', 'true');
+  });
+
   test('goes back to what the server last confirmed when a request fails', async ({ page }) => {
-    await requests[0].fulfill(reply({ toasts: { items: [] } }));
+    await requests[0].fulfill(toasted(true));
     await toast.click();
     await expect.poll(() => requests.length).toBe(2);
     await requests[1].fulfill({ status: 500, json: { meta: { error_detail: 'Not now.' } } });

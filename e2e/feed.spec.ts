@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { earnNothing, expect, openTab, test } from './app';
+import { earnNothing, expect, openBeerSheet, openTab, test } from './app';
 
 const cards = (page: Page) => page.locator('page-activity paged-feed').first().locator('checkin-content');
 const alert = (page: Page) => page.getByRole('alertdialog');
@@ -49,6 +49,39 @@ test('a page that fails takes nothing away, and the feed goes on where it was', 
   expect(Math.abs((await scrollTop(app)) - place)).toBeLessThan(2);
 });
 
+test('a toast stays when an older answer of the feed comes after it', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await expect(cards(app)).toHaveCount(10);
+  await openTab(app, 'Inbox');
+  await app.waitForTimeout(2000); // sooner, nothing is asked again
+  const update = new Promise<Route>(hold => void app.route('**/checkin/recent?*', hold));
+  await openTab(app, 'Activity');
+  const json = await (await (await update).fetch()).json();
+  json.response.checkins.items[0].checkin_comment = 'Read again.';
+
+  const toast = cards(app).first().getByRole('button', { name: 'toast', exact: true });
+  const wanted = String((await toast.getAttribute('aria-pressed')) !== 'true');
+  await Promise.all([app.waitForResponse('**/checkin/toast/**'), toast.click()]);
+  await (await update).fulfill({ json });
+  await expect(cards(app).first()).toContainText('Read again.');
+  await expect(toast).toHaveAttribute('aria-pressed', wanted);
+});
+
+test('an own check-in hides none of those that came since the feed was read', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await expect(cards(app)).toHaveCount(10);
+  const params = { access_token: await app.evaluate(() => JSON.parse(localStorage['CapacitorStorage.access_token'])) };
+  for (let round = 1; round <= 10; round++)
+    await app.request.post('/v4/checkin/add', { params, form: { bid: 5000 + round, shout: `Round ${round}.` } });
+
+  await earnNothing(app);
+  await openBeerSheet(app);
+  await app.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
+  await expect(cards(app).nth(9)).toContainText('Round 2.');
+  await scrollTop(app, 1e6);
+  await expect(cards(app).nth(10)).toContainText('Round 1.');
+});
+
 test('who has no friends yet is led to them; a failure is not taken for that', async ({ newcomer }) => {
   await refuse(newcomer, '**/checkin/recent?*', 1);
   await openTab(newcomer, 'Activity');
@@ -87,6 +120,15 @@ test.describe('on a phone', () => {
     await app.route('**/photo/add/*', route => route.fulfill({ json: { meta: {}, response: {} } }), { times: 1 });
     await banner.getByRole('button').click();
     await expect.poll(() => reports).toEqual(['new', 'retry']);
+
+    // Nor is an upload that stands still waited for without end.
+    await app.clock.install();
+    const stalled = new Promise(hold => void app.route('**/photo/add/*', hold, { times: 1 }));
+    await banner.getByRole('button', { name: 'Retry' }).click();
+    await stalled;
+    await app.clock.fastForward(30_000);
+    await expect.poll(() => reports).toHaveLength(3);
+
     await banner.getByRole('button', { name: 'Retry' }).click();
     await expect(banner).toContainText('Uploaded Successfully!');
     await expect(cards(app).first().locator('img[src*="/uploads/"]')).toHaveCount(1);

@@ -43,6 +43,26 @@ test.describe('on iOS', () => {
 test.describe('on Android', () => {
   test.use({ device: 'android' });
 
+  test('a push that starts the app waits for the introduction, also with the location services off', async ({ app, phone }) => {
+    await app.goto('about:blank');
+    phone.state.position = 'off';
+    phone.state.preferences['checkinWarning'] = 'true';
+    await phone.openPush('Somebody is having a beer', { pushType: 'checkin', action_id: '2318' });
+    await app.goto('/');
+    await expect(app.getByRole('button', { name: 'Next' })).toBeVisible();
+    await app.waitForTimeout(1000); // the push is passed on after half of it
+    for (const name of ['Next', 'Next', /no thanks/i]) await app.getByRole('button', { name }).click();
+    await expect(app.locator('page-checkin-detail')).toBeVisible();
+  });
+
+  test('a user that cannot be refreshed is reported without the token', async ({ app }) => {
+    await expect.poll(() => app.evaluate(() => Object.values(localStorage).join())).toContain('user_name');
+    await app.route('**/user/info?*', route => route.fulfill({ status: 500, json: {} }));
+    const report = app.waitForEvent('console', message => message.text().includes('Could not refresh user.'));
+    await app.reload();
+    expect((await report).text()).toBe('Could not refresh user. 500 GET /v4/user/info');
+  });
+
   test('a start without a network is told once, and the latest link waits until somebody has signed in', async ({ page, phone }) => {
     Object.assign(phone.state.preferences, { checkinWarning: 'false', defaultLoadPattern: 'false' });
     phone.state.online = false;

@@ -29,6 +29,25 @@ test('the sheet checks a beer in, and stays when the server refuses', async ({ a
   await expect(sheet).toHaveCount(0);
 });
 
+test('"Not Rated" is a choice, which the earlier rating does not replace', async ({ app }) => {
+  const earlier = { rating_score: 0.25, show_warning: 'https://quorvel.example/badge', warning_text: 'A badge is near.' };
+  await app.route('**/beer/userrating/**', route => route.fulfill({ json: { meta: {}, response: earlier } }));
+  await openBeerSheet(app);
+  const sheet = app.locator('page-quick-check-in');
+  await expect(sheet.locator('rating-input')).toContainText('0.25');
+  await sheet.getByRole('slider').press('ArrowLeft');
+  await sheet.getByRole('button', { name: 'full Checkin' }).click();
+  await expect(app.getByText('A badge is near.')).toBeVisible();
+  await expect(app.locator('page-checkin rating-input')).not.toContainText('0.25');
+});
+
+test('a page that is not here yet can be left when it opens as a modal', async ({ app }) => {
+  await openBeerSheet(app);
+  await app.locator('page-quick-check-in').getByRole('button', { name: 'add to list' }).click();
+  await app.locator('page-not-here').getByRole('button', { name: 'Close' }).click();
+  await expect(app.locator('ion-modal')).toHaveCount(0);
+});
+
 test('a double tap opens one sheet, and what is chosen there goes on into the whole form', async ({ app }) => {
   await openTab(app, 'Discover');
   await app.getByRole('searchbox').click();

@@ -7,26 +7,28 @@ import { PageStack } from '../../src/navigation/page-stack';
 import type { PageName } from '../../src/navigation/page-types';
 import { pageTable } from '../../src/pages/page-table';
 
-let opened: PageName;
+/** A page that says in whose place a component has opened it, and with what. */
+function standIn(pageName: PageName) {
+  @Component({
+    selector: 'opened-page',
+    imports: [BackButton, IonContent, IonHeader, IonToolbar],
+    template: `
+      <ion-header>
+        <ion-toolbar><qv-back-button slot="start" /></ion-toolbar>
+      </ion-header>
+      <ion-content>{{ name }} {{ text }}</ion-content>
+    `,
+  })
+  class OpenedPage {
+    @Input() params?: object;
+    protected readonly name = pageName;
 
-/** Says which page a component has opened, and with what. */
-@Component({
-  selector: 'opened-page',
-  imports: [BackButton, IonContent, IonHeader, IonToolbar],
-  template: `
-    <ion-header>
-      <ion-toolbar><qv-back-button slot="start" /></ion-toolbar>
-    </ion-header>
-    <ion-content>{{ name }} {{ text }}</ion-content>
-  `,
-})
-class OpenedPage {
-  @Input() params?: object;
-  protected readonly name = opened;
-
-  protected get text(): string {
-    return JSON.stringify(this.params, (_key, value) => (value instanceof PageStack ? undefined : value));
+    protected get text(): string {
+      return JSON.stringify(this.params, (_key, value) => (value instanceof PageStack ? undefined : value));
+    }
   }
+
+  return OpenedPage;
 }
 
 const names: PageName[] = [
@@ -40,6 +42,4 @@ const names: PageName[] = [
   'VenuePage',
 ];
 
-export const openedPages = Object.fromEntries(
-  names.map(name => [name, { ...pageTable[name], load: async () => ((opened = name), OpenedPage) }]),
-);
+export const openedPages = Object.fromEntries(names.map(name => [name, { ...pageTable[name], load: async () => standIn(name) }]));
