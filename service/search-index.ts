@@ -18,7 +18,7 @@ export const indexes = {
       const record = show.beer(beer);
       const { brewery_id, name: brewery_name, type } = beer.brewery;
       return {
-        texts: [beer.name, brewery_name],
+        texts: [beer.name, brewery_name, beer.style.type_name],
         weight: beer.ratings.count,
         hit: {
           bid: beer.bid,

@@ -38,6 +38,14 @@ export class DiscoverSearch {
     return this.loader.list;
   }
 
+  /** Rows stay when their text is deleted; that nothing was found for it is not worth showing. */
+  get shown(): Found | undefined {
+    const found = this.results;
+    if (!found || this.term) return found;
+    const lists = { beer: [found.beers, found.homebrews], brewery: [found.breweries], venue: [found.verifiedVenues, found.venues] };
+    return lists[this.segment].some(list => list.length) ? found : undefined;
+  }
+
   get isSearching(): boolean {
     return this.loader.loading;
   }
