@@ -2,6 +2,9 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from '@playwright/test';
 import { nativeSide, newPhone, photoFile, Refusal, type Ability, type PhoneState, type System } from './phone-plugins';
 
+/** What needs a network. The app's own files lie on the phone. */
+const outsidePhone = /^https?:\/\/[^/]+\/(v4|search|pictures)\/|verfied-venue/;
+
 /**
  * A phone around the page: it defines the native side of Capacitor's bridge, so that the app believes to be installed. Its state
  * lives outside the page and outlasts a restart of the app (`page.reload()`).
@@ -57,13 +60,13 @@ export class Phone {
 
   async loseNetwork(): Promise<void> {
     this.state.online = false;
-    await this.page.context().setOffline(true);
+    await this.page.route(outsidePhone, route => route.abort('internetdisconnected'));
     await this.tell('Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
   }
 
   async findNetwork(): Promise<void> {
     this.state.online = true;
-    await this.page.context().setOffline(false);
+    await this.page.unroute(outsidePhone);
     await this.tell('Network', 'networkStatusChange', { connected: true, connectionType: 'wifi' });
   }
 

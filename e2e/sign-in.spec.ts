@@ -65,15 +65,14 @@ test.describe('on a phone', () => {
   test('a lost network is told above the tabs until it is back', async ({ app, phone }) => {
     await openTab(app, 'Inbox');
     const bar = app.getByRole('button', { name: 'Please tap here to try to re-connect' });
-    const ok = app.getByRole('button', { name: 'OK', exact: true });
-    // Told as well when a request was under way.
-    await app.addLocatorHandler(app.getByText('You do not appear to be connected'), () => ok.click());
+    const ok = (text: string) => app.locator('ion-alert', { hasText: text }).locator('button');
+    // Told as well when a request was under way, above or below the other alert.
+    await app.addLocatorHandler(ok('You do not appear to be connected'), button => button.dispatchEvent('click'));
     await phone.pause();
     await phone.resume();
     await phone.loseNetwork();
     await bar.click();
-    await expect(app.getByText('We were unable to connect to Quorvel.')).toBeVisible();
-    await ok.click();
+    await ok('We were unable to connect to Quorvel.').click();
     await phone.findNetwork();
     await expect(bar).toBeHidden();
   });
