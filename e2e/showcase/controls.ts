@@ -67,11 +67,11 @@ export class SheetPage {}
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button aria-label="Back"><qv-icon slot="icon-only" name="back" /></ion-button>
+          <button type="button" class="ib" aria-label="Back"><qv-icon name="back" /></button>
         </ion-buttons>
         <ion-title>Notifications</ion-title>
         <ion-buttons slot="end">
-          <ion-button aria-label="More"><qv-icon slot="icon-only" name="more" /></ion-button>
+          <button type="button" class="ib" aria-label="More"><qv-icon name="more" /></button>
         </ion-buttons>
       </ion-toolbar>
       <ion-toolbar>
