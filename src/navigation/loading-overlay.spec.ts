@@ -2,6 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { OverlayKit } from './kit';
 import { LoadingOverlay } from './loading-overlay';
 
+function overlayOf(loadings: object): LoadingOverlay {
+  TestBed.configureTestingModule({ providers: [{ provide: OverlayKit, useValue: { load: async () => ({ loadings }) } }] });
+  return TestBed.inject(LoadingOverlay);
+}
+
 it.each([
   ['on', 1],
   ['on off', 0],
@@ -12,10 +17,19 @@ it.each([
 ])('after %s, %i overlay is left', async (steps, left) => {
   let shown = 0;
   const slowly = (change: number) => () => new Promise<void>(done => setTimeout(() => done(void (shown += change))));
-  const loadings = { create: async () => ({ present: slowly(1), dismiss: slowly(-1) }) };
-  TestBed.configureTestingModule({ providers: [{ provide: OverlayKit, useValue: { load: async () => ({ loadings }) } }] });
-  const overlay = TestBed.inject(LoadingOverlay);
+  const overlay = overlayOf({ create: async () => ({ present: slowly(1), dismiss: slowly(-1) }) });
   // Nobody waits: replies may come before the overlay is up.
   await Promise.all(steps.split(' ').map(step => overlay[step as 'on' | 'off']()));
   expect([shown, overlay.isOn]).toEqual([left, !!left]);
+});
+
+it('does not show for work that ends while the overlay is being made', async () => {
+  const element = { present: vi.fn(), remove: vi.fn() };
+  const create = async () => {
+    void overlay.off();
+    return element;
+  };
+  const overlay = overlayOf({ create });
+  await overlay.on();
+  expect([element.present.mock.calls.length, element.remove.mock.calls.length, overlay.isOn]).toEqual([0, 1, false]);
 });

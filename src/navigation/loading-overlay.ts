@@ -34,7 +34,10 @@ export class LoadingOverlay {
   private async bringInLine(message?: string): Promise<void> {
     if (this.wanted > 0 && !this.element) {
       const { loadings } = await this.kit.load();
-      this.element = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });
+      const arriving = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });
+      // The work may have ended meanwhile: the overlay would flash over its result, and take the keyboard from the user.
+      if (!this.wanted) return arriving.remove();
+      this.element = arriving;
       await this.element.present();
     } else if (!this.wanted && this.element) {
       const leaving = this.element;
