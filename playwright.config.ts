@@ -15,6 +15,7 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
+    actionTimeout: 30_000,
     locale: 'en-US',
     trace: 'retain-on-failure',
     launchOptions: { executablePath: process.env['CHROMIUM'] || onPath() || undefined },

@@ -2,6 +2,7 @@ import { test as base, type Page } from '@playwright/test';
 import { startService, type Service } from '../service/start';
 import { Phone } from './phone';
 import type { System } from './phone-plugins';
+import { stepAtRest } from './rest';
 
 interface Options {
   /** "browser", or the simulated phone that the app runs on. */
@@ -39,6 +40,10 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
   baseURL: ({ service }, use) => use(service.address),
   userAgent: ({ device }, use) => use(userAgents[device]),
 
+  page: async ({ page }, use) => {
+    await stepAtRest(page);
+    await use(page);
+  },
   phone: [
     async ({ device, page }, use) => use(device === 'browser' ? (undefined as never) : await Phone.around(page, device)),
     { auto: true },

@@ -75,6 +75,7 @@ test('after a scan the page asks whether it is the right beer, once', async ({ a
   const question = beer(app).getByRole('button', { name: 'Is this the beer you just scanned?' });
   await expect(question).toBeVisible();
   await tap(app, 'Find it');
+  await expect(beer(app)).toBeHidden();
   await app.getByRole('button', { name: 'Back' }).last().click();
   await expect(beer(app).getByRole('heading', { level: 1 })).toBeVisible();
   await expect(question).toHaveCount(0);

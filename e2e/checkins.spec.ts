@@ -1,4 +1,5 @@
 import type { Locator, Route } from '@playwright/test';
+import { fingersOn } from './fingers';
 import { expect, test } from './showcase-app';
 
 const mira = { uid: 2, user_name: 'mira', first_name: 'Mira', last_name: 'Holt', user_avatar: '' };
@@ -111,36 +112,21 @@ test('two fingers enlarge a photo, one moves it within its bounds', async ({ pag
   await page.goto('/?only=photos');
   const zoomed = page.locator('[pinch-zoom]');
   await zoomed.scrollIntoViewIfNeeded();
-  const phone = await page.context().newCDPSession(page);
-  const fingers = async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) => {
-    await phone.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x, id) => ({ x, y, id })) });
-    // Moves within one frame arrive as one.
-    await page.evaluate(() => new Promise(requestAnimationFrame));
-  };
-  const box = (await zoomed.boundingBox())!;
-  const y = box.y + 200;
+  const drag = await fingersOn(page, (await zoomed.boundingBox())!.y + 200);
   const shown = () => zoomed.evaluate(element => new DOMMatrix(getComputedStyle(element).transform)).then(({ a, e }) => [a, e]);
 
-  await fingers('touchStart', 200);
-  await fingers('touchMove', 150);
-  await fingers('touchEnd');
+  await drag([200], [150]);
   expect(await shown()).toEqual([1, 0]);
 
   for (const scale of [2, 4]) {
     // The first move starts the gesture, the second one doubles the distance.
-    await fingers('touchStart', 170, 230);
-    await fingers('touchMove', 150, 250);
-    await fingers('touchMove', 100, 300);
-    await fingers('touchEnd');
+    await drag([170, 230], [150, 250], [100, 300]);
     await expect.poll(async () => (await shown())[0]).toBeCloseTo(scale);
   }
 
   const left = (await shown())[1];
   for (const isAtEdge of [false, true]) {
-    await fingers('touchStart', 20);
-    await fingers('touchMove', 40);
-    await fingers('touchMove', 380);
-    await fingers('touchEnd');
+    await drag([20], [40], [380]);
     await expect.poll(async () => (await shown())[1]).toBe(isAtEdge ? 0 : left + 340);
   }
 });

@@ -17,8 +17,14 @@ test.describe('on iOS', () => {
     const { checkins } = await ask('/checkin/recent');
     const { checkin_id } = checkins.items.find((checkin: { toasts: { auth_toast: unknown } }) => !checkin.toasts.auth_toast);
 
+    // The message leaves with the page, half a second after it came: too soon for looking it up.
+    const told = await app.evaluateHandle(() => {
+      const messages: unknown[] = [];
+      addEventListener('ionToastWillPresent', ({ target }) => messages.push((target as HTMLIonToastElement).message));
+      return messages;
+    });
     await phone.openPush('Somebody is having a beer', { pushType: 'checkin', action_id: String(checkin_id) }, 'toastCheckin');
-    await expect(app.getByText('You have toasted this check-in!')).toBeVisible();
+    await expect.poll(() => told.jsonValue()).toEqual(['You have toasted this check-in!']);
     await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
     expect((await ask(`/checkin/view/${checkin_id}`)).checkin.toasts.auth_toast).toBeTruthy();
   });
@@ -114,6 +120,7 @@ test.describe('on Android', () => {
 
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {
     await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
+    await app.waitForLoadState('networkidle'); // the start is over, and does not fail as well
     phone.failing.add('SecureStorage.internalRemoveItem').add('Preferences.get').add('Preferences.remove');
     await app.route('**/v4/**', route => route.fulfill({ status: 401, json: { meta: { error_detail: 'Please sign in again.' } } }));
     await openTab(app, 'Activity');

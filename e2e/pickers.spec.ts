@@ -89,7 +89,8 @@ test.describe('without leave to know the position', () => {
 
     await name.fill('cask');
     await name.press('Enter');
-    await picker.getByText('Cask & Compass').click();
+    await expect(picker.locator('venue-item')).toHaveText([/Cask & Compass/]);
+    await picker.locator('venue-item').click();
     await expect(form(app).getByRole('button', { name: 'remove purchased location' })).toBeVisible();
   });
 });

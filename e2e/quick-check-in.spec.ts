@@ -96,12 +96,6 @@ test('what a check-in has brought goes card by card, and lists lose what was dru
     sent.push(JSON.parse(new URLSearchParams(route.request().postData()!).get('data')!));
     return route.fulfill(sent.length === 1 ? { status: 500, json: { meta: {} } } : { json: { meta: {}, response: {} } });
   });
-  // Playwright scrolls what still moves before it clicks, and would swipe the card away.
-  await cards.first().evaluate(async card => {
-    const top = () => card.getBoundingClientRect().top;
-    const rest = () => new Promise(done => setTimeout(done, 100));
-    for (let before = NaN; before !== top(); await rest()) before = top();
-  });
   await app.getByRole('button', { name: 'remove more from List 1' }).click();
   await app.getByRole('button', { name: 'Confirm' }).click();
   await app.getByRole('button', { name: 'OK' }).click();
