@@ -7,7 +7,8 @@ const picker = (page: Page) => page.locator('page-filter-modal');
 const toggle = (page: Page) => page.getByRole('button', { name: 'filters' }).first().click();
 
 /** The page's request options, which are the filter model too. */
-const model = async (page: Page) => JSON.parse((await page.locator('#model').textContent())!.replace(/^[^{]*/, ''));
+const expectModel = (page: Page) =>
+  expect.poll(async () => JSON.parse((await page.locator('#model').textContent())!.replace(/^[^{]*/, '')));
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/?only=filters');
@@ -24,24 +25,24 @@ test('choices reach the list with "Apply", and only those', async ({ page }) => 
   await panel.getByLabel('Start Date').fill('2025-01-02');
   await expect(panel).toContainText('Jan 2, 2025');
   await panel.getByRole('checkbox').click();
-  expect(await model(page)).toEqual({ q: null, includeMeta: true });
+  await expectModel(page).toEqual({ q: null, includeMeta: true });
 
   await panel.getByRole('button', { name: 'Apply' }).click();
   await expect(panel).toBeHidden();
   const dates = { startDate: '2025-01-02', endDate: '2026-12-24' };
-  expect(await model(page)).toEqual({ q: null, includeMeta: true, breweryId: 1, sort: 'date', showAllBeers: true, ...dates });
+  await expectModel(page).toEqual({ q: null, includeMeta: true, breweryId: 1, sort: 'date', showAllBeers: true, ...dates });
   await expect(page.getByRole('status').first()).toContainText('SORTED BY "RECENT"');
 
   await toggle(page);
   await choice('Filter by Brewery').click();
   await picker(page).getByRole('radio', { name: 'All' }).click();
   await panel.getByRole('button', { name: 'Apply' }).click();
-  expect(await model(page)).not.toHaveProperty('breweryId');
+  await expectModel(page).not.toHaveProperty('breweryId');
 
   await toggle(page);
   await panel.getByRole('button', { name: 'Clear' }).click();
   await expect(page.locator('#model')).toContainText('clear');
-  expect(await model(page)).toMatchObject({ q: null, includeMeta: true, sort: null, showAllBeers: null, startDate: null, endDate: null });
+  await expectModel(page).toMatchObject({ q: null, includeMeta: true, sort: null, showAllBeers: null, startDate: null, endDate: null });
 });
 
 test('leaving the picker or the panel changes nothing', async ({ page }) => {
@@ -54,7 +55,7 @@ test('leaving the picker or the panel changes nothing', async ({ page }) => {
   await toggle(page);
   await toggle(page);
   await expect(choice('Filter by Brewery')).toContainText('All');
-  expect(await model(page)).toEqual({ q: null, includeMeta: true });
+  await expectModel(page).toEqual({ q: null, includeMeta: true });
 });
 
 test('several styles are found, ticked and handed back in order', async ({ page }) => {
@@ -77,7 +78,7 @@ test('several styles are found, ticked and handed back in order', async ({ page 
 
   await expect(choice('Filter by Style')).toContainText('Multiple Values');
   await panel.getByRole('button', { name: 'Apply' }).click();
-  expect(await model(page)).toMatchObject({ styleId: '4,8,13,14' });
+  await expectModel(page).toMatchObject({ styleId: '4,8,13,14' });
 
   await toggle(page);
   await choice('Filter by Style').click();
@@ -90,14 +91,14 @@ test('several styles are found, ticked and handed back in order', async ({ page 
 test('a search is submitted, shown and cancelled', async ({ page }) => {
   const bar = page.locator('filter-toolbar').first();
   await bar.getByRole('searchbox').fill('  pale ');
-  expect(await model(page)).toMatchObject({ q: null });
+  await expectModel(page).toMatchObject({ q: null });
   await bar.getByRole('searchbox').press('Enter');
   await expect(bar.getByRole('status')).toContainText('SHOWING 1204 FILTERED RESULTS FOR');
-  expect(await model(page)).toMatchObject({ q: 'pale' });
+  await expectModel(page).toMatchObject({ q: 'pale' });
   await bar.getByRole('button', { name: 'Cancel search' }).click();
   await expect(bar.getByRole('status')).toBeHidden();
   await expect(bar.getByRole('searchbox')).toHaveValue('');
-  expect(await model(page)).toMatchObject({ q: null });
+  await expectModel(page).toMatchObject({ q: null });
 });
 
 test('another kind of list drops the other filters at once', async ({ page }) => {
