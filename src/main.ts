@@ -1,6 +1,6 @@
 import { ErrorHandler, provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideKit } from './navigation/kit';
+import { provideKit } from './navigation/ionic';
 import { PAGE_TABLE } from './navigation/page-types';
 import { pageTransition } from './navigation/transitions';
 import { pageTable } from './pages/page-table';

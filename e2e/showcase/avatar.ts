@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { QvCard } from '../../src/components/qv-card';
-import { PhotoSender } from '../../src/core/photo-sender';
+import { QvCard } from '../../src/components/controls/qv-card';
+import { PhotoSender } from '../../src/core/photos/photo-sender';
 import { Camera } from '../../src/platform/camera';
 import { Crop } from '../../src/platform/crop';
 

@@ -1,10 +1,10 @@
 import { Component } from '@angular/core';
-import { CenteredSpinner } from '../../src/components/centered-spinner';
-import { Message } from '../../src/components/message';
-import { MoreArrow } from '../../src/components/more-arrow';
-import { QvCard } from '../../src/components/qv-card';
-import { RatingStars } from '../../src/components/rating-stars';
-import { Skeleton } from '../../src/components/skeleton';
+import { CenteredSpinner } from '../../src/components/state/centered-spinner';
+import { Message } from '../../src/components/state/message';
+import { MoreArrow } from '../../src/components/rows/more-arrow';
+import { QvCard } from '../../src/components/controls/qv-card';
+import { RatingStars } from '../../src/components/controls/rating-stars';
+import { Skeleton } from '../../src/components/state/skeleton';
 
 @Component({
   selector: 'show-basics',

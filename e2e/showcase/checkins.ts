@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
-import { CheckinComment } from '../../src/components/checkin-comment';
-import { CheckinFeed } from '../../src/components/checkin-feed';
-import { FriendsSummaryRow } from '../../src/components/friends-summary-row';
-import { QvCard } from '../../src/components/qv-card';
+import { CheckinComment } from '../../src/components/checkin/checkin-comment';
+import { CheckinFeed } from '../../src/components/checkin/checkin-feed';
+import { FriendsSummaryRow } from '../../src/components/people/friends-summary-row';
+import { QvCard } from '../../src/components/controls/qv-card';
 import type { Checkin, Comment, User } from '../../src/core/records';
 import { photo, picture, portrait } from './pictures';
 

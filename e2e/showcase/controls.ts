@@ -16,9 +16,9 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { QvCard } from '../../src/components/qv-card';
-import { SegmentBar } from '../../src/components/segment-bar';
-import type { ListedBeer } from '../../src/core/models';
+import { QvCard } from '../../src/components/controls/qv-card';
+import { SegmentBar } from '../../src/components/controls/segment-bar';
+import type { ListedBeer } from '../../src/core/records/models';
 import { Overlays } from '../../src/navigation/overlays';
 import { Icon } from '../../src/theme/icon';
 

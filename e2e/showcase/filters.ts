@@ -10,7 +10,7 @@ import {
   styleFilter,
 } from '../../src/components/filters/filter-options';
 import { FilterToolbar } from '../../src/components/filters/filter-toolbar';
-import { SearchBar } from '../../src/components/search-bar';
+import { SearchBar } from '../../src/components/controls/search-bar';
 
 const styles = `Altbier,Barleywine,Bock - Doppelbock,Brown Ale - English,Cider - Dry,Dark Ale,Gose,Grape Ale - Italian,IPA - New England / Hazy,Kölsch,
   Lager - Pale,Lambic - Traditional,Märzen,Pale Ale - English,Porter - Baltic,Rauchbier,Sour - Smoothie / Pastry with Fruit and Lactose,Wheat Beer - Witbier`;

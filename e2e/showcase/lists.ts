@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { LoadMore } from '../../src/components/load-more';
-import { QvCard } from '../../src/components/qv-card';
-import { PagedList } from '../../src/core/paged-list';
+import { LoadMore } from '../../src/components/state/load-more';
+import { QvCard } from '../../src/components/controls/qv-card';
+import { PagedList } from '../../src/core/lists/paged-list';
 
 /** Pages of three rows, of which the fifth fails once. */
 @Component({

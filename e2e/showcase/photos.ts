@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
-import { BeerList } from '../../src/components/beer-list';
-import { EmptyItem } from '../../src/components/empty-item';
-import { EventItem } from '../../src/components/event-item';
-import { PhotoGrid } from '../../src/components/photo-grid';
-import { PhotoSummaryRow } from '../../src/components/photo-summary-row';
-import { PinchZoom } from '../../src/components/pinch-zoom';
-import { QvCard } from '../../src/components/qv-card';
-import { PagedList } from '../../src/core/paged-list';
+import { BeerList } from '../../src/components/rows/beer-list';
+import { EmptyItem } from '../../src/components/state/empty-item';
+import { EventItem } from '../../src/components/rows/event-item';
+import { PhotoGrid } from '../../src/components/photos/photo-grid';
+import { PhotoSummaryRow } from '../../src/components/photos/photo-summary-row';
+import { PinchZoom } from '../../src/components/photos/pinch-zoom';
+import { QvCard } from '../../src/components/controls/qv-card';
+import { PagedList } from '../../src/core/lists/paged-list';
 import type { Beer, Event, Photo } from '../../src/core/records';
 import { photo, picture } from './pictures';
 

@@ -1,10 +1,10 @@
 import { Component } from '@angular/core';
-import { BeerItem } from '../../src/components/beer-item';
-import { BreweryItem } from '../../src/components/brewery-item';
-import { QvCard } from '../../src/components/qv-card';
-import { SelectableTag } from '../../src/components/selectable-tag';
-import { Tappable } from '../../src/components/tappable';
-import { VenueItem } from '../../src/components/venue-item';
+import { BeerItem } from '../../src/components/rows/beer-item';
+import { BreweryItem } from '../../src/components/rows/brewery-item';
+import { QvCard } from '../../src/components/controls/qv-card';
+import { SelectableTag } from '../../src/components/controls/selectable-tag';
+import { Tappable } from '../../src/components/controls/tappable';
+import { VenueItem } from '../../src/components/rows/venue-item';
 import type { Beer, Brewery, Venue } from '../../src/core/records';
 
 const picture = (color: string) =>

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
-import { CommentInput } from '../../src/components/comment-input';
-import { MentionList } from '../../src/components/mention-list';
-import { MentionSet } from '../../src/components/mention-set';
-import { QvCard } from '../../src/components/qv-card';
+import { CommentInput } from '../../src/components/writing/comment-input';
+import { MentionList } from '../../src/components/writing/mention-list';
+import { MentionSet } from '../../src/components/writing/mention-set';
+import { QvCard } from '../../src/components/controls/qv-card';
 
 @Component({
   selector: 'show-writing',

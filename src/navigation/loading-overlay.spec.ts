@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlayKit } from './kit';
+import { OverlayKit } from './ionic';
 import { LoadingOverlay } from './loading-overlay';
 
 function overlayOf(loadings: object): LoadingOverlay {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { OverlayKit } from './kit';
+import { OverlayKit } from './ionic';
 
 /** One overlay for all operations that ask for it: it shows while at least one of them runs. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { AlertInput, ModalOptions, ToastOptions } from '@ionic/angular';
-import { OverlayKit } from './kit';
+import { OverlayKit } from './ionic';
 import { LoadingOverlay } from './loading-overlay';
 import { ModalRootPage } from './modal-root-page';
 import { PageLoader } from './page-loader';

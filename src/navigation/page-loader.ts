@@ -1,5 +1,5 @@
 import { Injectable, NgZone, Type, inject } from '@angular/core';
-import { OverlayKit } from './kit';
+import { OverlayKit } from './ionic';
 import { PAGE_TABLE, PageName } from './page-types';
 
 /** Fetches the code of pages: when they are opened, or ahead of that while nothing else is going on. */

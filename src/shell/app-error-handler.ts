@@ -1,5 +1,5 @@
 import { ErrorHandler, Injectable } from '@angular/core';
-import { report } from '../core/report';
+import { report } from '../core/api/report';
 
 /** What nobody has caught ends in the console, and the app goes on. */
 @Injectable()

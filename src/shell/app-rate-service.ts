@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../core/api-service';
+import { ApiService } from '../core/api/api-service';
 import { buildSettings } from '../core/build-settings';
-import { SettingsService } from '../core/settings-service';
+import { SettingsService } from '../core/settings/settings-service';
 import { Choice, Overlays } from '../navigation/overlays';
 import { DeviceInfo } from '../platform/device-info';
 import { Mail } from '../platform/mail';

@@ -1,11 +1,11 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
-import { AnalyticsService } from '../core/analytics-service';
-import { ApiResponse } from '../core/api-response';
-import { ApiService } from '../core/api-service';
-import { SettingsService } from '../core/settings-service';
-import { TranslateService } from '../core/translate-service';
-import { UserService } from '../core/user-service';
+import { AnalyticsService } from '../core/phone/analytics-service';
+import { ApiResponse } from '../core/api/api-response';
+import { ApiService } from '../core/api/api-service';
+import { SettingsService } from '../core/settings/settings-service';
+import { TranslateService } from '../core/settings/translate-service';
+import { UserService } from '../core/data/user-service';
 import { EventBus, Topics } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';

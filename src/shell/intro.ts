@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../core/api-service';
-import { PushService } from '../core/push-service';
-import { SettingsService } from '../core/settings-service';
+import { ApiService } from '../core/api/api-service';
+import { PushService } from '../core/phone/push-service';
+import { SettingsService } from '../core/settings/settings-service';
 import { Overlays } from '../navigation/overlays';
 import { Platform } from '../platform/platform';
 import { Position } from '../platform/position';

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiResponse } from '../core/api-response';
-import { ApiService } from '../core/api-service';
+import { ApiResponse } from '../core/api/api-response';
+import { ApiService } from '../core/api/api-service';
 import { buildSettings } from '../core/build-settings';
-import { SettingsService } from '../core/settings-service';
+import { SettingsService } from '../core/settings/settings-service';
 import { DeepLinkTarget, EventBus } from '../navigation/events';
 import { PageLoader } from '../navigation/page-loader';
 import { PageStack } from '../navigation/page-stack';

@@ -1,8 +1,8 @@
 import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { ApiService } from '../core/api-service';
-import type { CheckinPagedList } from '../core/list-requests';
-import { VenueService } from '../core/venue-service';
+import { ApiService } from '../core/api/api-service';
+import type { CheckinPagedList } from '../core/lists/list-requests';
+import { VenueService } from '../core/data/venue-service';
 import { EventBus } from '../navigation/events';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';

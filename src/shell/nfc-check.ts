@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../core/api-service';
-import { SettingsService } from '../core/settings-service';
+import { ApiService } from '../core/api/api-service';
+import { SettingsService } from '../core/settings/settings-service';
 import { DeviceInfo } from '../platform/device-info';
 import { Nfc } from '../platform/nfc';
 import { Platform } from '../platform/platform';

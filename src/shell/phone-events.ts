@@ -1,6 +1,6 @@
 import { DOCUMENT, Injectable, inject } from '@angular/core';
-import { ApiService } from '../core/api-service';
-import { SettingsService } from '../core/settings-service';
+import { ApiService } from '../core/api/api-service';
+import { SettingsService } from '../core/settings/settings-service';
 import { EventBus } from '../navigation/events';
 import { Camera } from '../platform/camera';
 import { Keyboard } from '../platform/keyboard';

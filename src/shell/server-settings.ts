@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../core/api-service';
+import { ApiService } from '../core/api/api-service';
 import { AppInit } from '../core/records';
-import { SettingsService } from '../core/settings-service';
+import { SettingsService } from '../core/settings/settings-service';
 import { EventBus } from '../navigation/events';
 
 /** Brings the settings that the server keeps onto this phone. A member that the reply lacks changes nothing. */

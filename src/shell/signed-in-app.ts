@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { AnalyticsService } from '../core/analytics-service';
-import { ApiService } from '../core/api-service';
-import { CheckinService } from '../core/checkin-service';
-import { PushService } from '../core/push-service';
-import { describe, report } from '../core/report';
-import { SettingsService } from '../core/settings-service';
-import { UserService } from '../core/user-service';
+import { AnalyticsService } from '../core/phone/analytics-service';
+import { ApiService } from '../core/api/api-service';
+import { CheckinService } from '../core/data/checkin-service';
+import { PushService } from '../core/phone/push-service';
+import { describe, report } from '../core/api/report';
+import { SettingsService } from '../core/settings/settings-service';
+import { UserService } from '../core/data/user-service';
 import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { PageLoader } from '../navigation/page-loader';

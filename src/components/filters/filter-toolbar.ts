@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { SearchBar } from '../search-bar';
+import { SearchBar } from '../controls/search-bar';
 import { appliedFilters } from './applied-filters';
 import { FilterModel, FilterOption } from './filter-options';
 

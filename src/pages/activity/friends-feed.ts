@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
-import { CacheService } from '../../core/cache-service';
-import { noComments, removeComment, watchChanges } from '../../core/checkin-data';
-import { CheckinService } from '../../core/checkin-service';
-import type { CheckinPagedList } from '../../core/list-requests';
-import { ListLoader, PagedList } from '../../core/paged-list';
-import { PhotoUploadService } from '../../core/photo-upload-service';
+import { ApiService } from '../../core/api/api-service';
+import { CacheService } from '../../core/settings/cache-service';
+import { noComments, removeComment, watchChanges } from '../../core/data/checkin-data';
+import { CheckinService } from '../../core/data/checkin-service';
+import type { CheckinPagedList } from '../../core/lists/list-requests';
+import { ListLoader, PagedList } from '../../core/lists/paged-list';
+import { PhotoUploadService } from '../../core/photos/photo-upload-service';
 import type { Checkin, Comment } from '../../core/records';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 

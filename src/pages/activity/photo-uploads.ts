@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
-import { CheckinService, PhotoAddType, PhotoUpload } from '../../core/checkin-service';
-import { PhotoService } from '../../core/photo-service';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinService, PhotoAddType, PhotoUpload } from '../../core/data/checkin-service';
+import { PhotoService } from '../../core/photos/photo-service';
 import type { Checkin, Id, Photo } from '../../core/records';
-import { SettingsService } from '../../core/settings-service';
+import { SettingsService } from '../../core/settings/settings-service';
 import { Files } from '../../platform/files';
 import { Platform } from '../../platform/platform';
 

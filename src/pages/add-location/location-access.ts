@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
-import { GeoPosition, GeolocationService } from '../../core/geolocation-service';
-import { SettingsService } from '../../core/settings-service';
+import { ApiService } from '../../core/api/api-service';
+import { GeoPosition, GeolocationService } from '../../core/phone/geolocation-service';
+import { SettingsService } from '../../core/settings/settings-service';
 
 /** Finds out where the phone is, and tells the user what stands in the way. */
 @Injectable()

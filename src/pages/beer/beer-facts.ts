@@ -1,15 +1,15 @@
 import { Component, Input, inject } from '@angular/core';
-import { Avatar } from '../../components/avatar';
-import { BreweryItem } from '../../components/brewery-item';
-import { MoreArrow } from '../../components/more-arrow';
-import { NumberFormatPipe } from '../../components/number-pipes';
-import { PhotoSummaryRow } from '../../components/photo-summary-row';
-import { QvCard } from '../../components/qv-card';
-import { RatingLine } from '../../components/rating-line';
-import { Tappable } from '../../components/tappable';
-import { LineBreakPipe } from '../../components/text-pipes';
-import { TrackClick } from '../../components/track-click';
-import { VenueItem } from '../../components/venue-item';
+import { Avatar } from '../../components/people/avatar';
+import { BreweryItem } from '../../components/rows/brewery-item';
+import { MoreArrow } from '../../components/rows/more-arrow';
+import { NumberFormatPipe } from '../../components/text/number-pipes';
+import { PhotoSummaryRow } from '../../components/photos/photo-summary-row';
+import { QvCard } from '../../components/controls/qv-card';
+import { RatingLine } from '../../components/controls/rating-line';
+import { Tappable } from '../../components/controls/tappable';
+import { LineBreakPipe } from '../../components/text/text-pipes';
+import { TrackClick } from '../../components/controls/track-click';
+import { VenueItem } from '../../components/rows/venue-item';
 import { Beer } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 

@@ -1,10 +1,10 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { MoreArrow } from '../../components/more-arrow';
-import { NumberFormatPipe } from '../../components/number-pipes';
-import { RatingStars } from '../../components/rating-stars';
-import { PluralizePipe } from '../../components/text-pipes';
-import { TrackClick } from '../../components/track-click';
+import { MoreArrow } from '../../components/rows/more-arrow';
+import { NumberFormatPipe } from '../../components/text/number-pipes';
+import { RatingStars } from '../../components/controls/rating-stars';
+import { PluralizePipe } from '../../components/text/text-pipes';
+import { TrackClick } from '../../components/controls/track-click';
 
 /** How often somebody had or rated the beer, and how it was liked. What is not known yet keeps its place. */
 @Component({

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
+import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
-import { CheckinService } from '../../core/checkin-service';
-import { withQuery } from '../../core/paths';
+import { CheckinService } from '../../core/data/checkin-service';
+import { withQuery } from '../../core/api/paths';
 import type { Checkin } from '../../core/records';
-import { ShareService } from '../../core/share-service';
+import { ShareService } from '../../core/sharing/share-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';

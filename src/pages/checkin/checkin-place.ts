@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
-import { CheckinData, present } from '../../core/checkin-data';
-import { CheckinService } from '../../core/checkin-service';
-import { GeolocationService, PositionError } from '../../core/geolocation-service';
-import { ListLoader, PagedList } from '../../core/paged-list';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinData, present } from '../../core/data/checkin-data';
+import { CheckinService } from '../../core/data/checkin-service';
+import { GeolocationService, PositionError } from '../../core/phone/geolocation-service';
+import { ListLoader, PagedList } from '../../core/lists/paged-list';
 import { Checkin, Event, Id, Venue } from '../../core/records';
-import { NearbyVenues, VenueService } from '../../core/venue-service';
+import { NearbyVenues, VenueService } from '../../core/data/venue-service';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';

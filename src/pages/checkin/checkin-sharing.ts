@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
-import { CheckinData, onOff } from '../../core/checkin-data';
-import { SettingsService } from '../../core/settings-service';
-import { FacebookService, FoursquareConnectService, TwitterConnectService } from '../../core/social-connectors';
-import { UserService } from '../../core/user-service';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinData, onOff } from '../../core/data/checkin-data';
+import { SettingsService } from '../../core/settings/settings-service';
+import { FacebookService, FoursquareConnectService, TwitterConnectService } from '../../core/sharing/social-connectors';
+import { UserService } from '../../core/data/user-service';
 
 type Linkable = 'twitter' | 'foursquare';
 

@@ -1,7 +1,7 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { BadgeCard } from '../../components/badge-card';
-import { darkenStatusBar } from '../../components/dark-status-bar';
+import { BadgeCard } from '../../components/badges/badge-card';
+import { darkenStatusBar } from '../../components/photos/dark-status-bar';
 import { Badge, Checkin, ListRemoveOption, Promotion } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';

@@ -1,8 +1,8 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import { PluralizePipe } from '../../components/text-pipes';
-import { TrackClick } from '../../components/track-click';
-import { ApiService } from '../../core/api-service';
-import { CustomListService } from '../../core/custom-list-service';
+import { PluralizePipe } from '../../components/text/text-pipes';
+import { TrackClick } from '../../components/controls/track-click';
+import { ApiService } from '../../core/api/api-service';
+import { CustomListService } from '../../core/data/custom-list-service';
 import { ListRemoveOption } from '../../core/records';
 import { Icon } from '../../theme/icon';
 

@@ -1,14 +1,14 @@
 import { AsyncPipe, DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Input, OnInit, Output, inject } from '@angular/core';
-import { DistancePipe } from '../../components/distance-pipe';
-import { ServerText } from '../../components/server-text';
-import { TrackClick } from '../../components/track-click';
-import { ApiService } from '../../core/api-service';
+import { DistancePipe } from '../../components/text/distance-pipe';
+import { ServerText } from '../../components/text/server-text';
+import { TrackClick } from '../../components/controls/track-click';
+import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
-import { VenueSubscriptionType } from '../../core/models';
-import { apiPath, withQuery } from '../../core/paths';
+import { VenueSubscriptionType } from '../../core/records/models';
+import { apiPath, withQuery } from '../../core/api/paths';
 import { Badge, Promotion } from '../../core/records';
-import { VenueService } from '../../core/venue-service';
+import { VenueService } from '../../core/data/venue-service';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 

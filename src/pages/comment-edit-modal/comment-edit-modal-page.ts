@@ -1,11 +1,11 @@
 import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
-import { CommentInput } from '../../components/comment-input';
-import { MentionList } from '../../components/mention-list';
-import { MentionSet } from '../../components/mention-set';
-import { ApiService } from '../../core/api-service';
-import { CheckinService } from '../../core/checkin-service';
+import { CommentInput } from '../../components/writing/comment-input';
+import { MentionList } from '../../components/writing/mention-list';
+import { MentionSet } from '../../components/writing/mention-set';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinService } from '../../core/data/checkin-service';
 import type { Comment } from '../../core/records';
-import { SettingsService } from '../../core/settings-service';
+import { SettingsService } from '../../core/settings/settings-service';
 import { MODAL, PageStack } from '../../navigation/page-stack';
 
 /** The dialog in which a posted comment is mended. Hands back the comment as the server then has it. */

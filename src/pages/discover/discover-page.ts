@@ -2,10 +2,10 @@ import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angula
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Refresher } from '../../components/refresher';
-import { SearchBar } from '../../components/search-bar';
-import { SegmentBar } from '../../components/segment-bar';
-import { ApiService } from '../../core/api-service';
+import { Refresher } from '../../components/state/refresher';
+import { SearchBar } from '../../components/controls/search-bar';
+import { SegmentBar } from '../../components/controls/segment-bar';
+import { ApiService } from '../../core/api/api-service';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';

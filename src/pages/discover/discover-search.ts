@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
-import { Coordinates } from '../../core/hosted-search';
-import { ListLoader } from '../../core/paged-list';
+import { ApiService } from '../../core/api/api-service';
+import { Coordinates } from '../../core/search/hosted-search';
+import { ListLoader } from '../../core/lists/paged-list';
 import { Id, RecentItem } from '../../core/records';
-import { report } from '../../core/report';
-import { SearchResults, SearchService, VenueSearchHit } from '../../core/search-service';
-import { SettingsService } from '../../core/settings-service';
+import { report } from '../../core/api/report';
+import { SearchResults, SearchService, VenueSearchHit } from '../../core/search/search-service';
+import { SettingsService } from '../../core/settings/settings-service';
 
 export type Segment = 'beer' | 'brewery' | 'venue';
 

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from '../../core/api-service';
+import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
-import { UserService } from '../../core/user-service';
+import { UserService } from '../../core/data/user-service';
 import { Id } from '../../core/records';
-import { SettingsService } from '../../core/settings-service';
+import { SettingsService } from '../../core/settings/settings-service';
 
 type Reply = Awaited<ReturnType<UserService['userBeerListIds']>>;
 

@@ -1,10 +1,10 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import { CenteredSpinner } from '../../components/centered-spinner';
-import { Message } from '../../components/message';
-import { MoreArrow } from '../../components/more-arrow';
-import { TranslatePipe } from '../../components/text-pipes';
-import { ListedBeer } from '../../core/models';
-import { ListLoader, PagedList } from '../../core/paged-list';
+import { CenteredSpinner } from '../../components/state/centered-spinner';
+import { Message } from '../../components/state/message';
+import { MoreArrow } from '../../components/rows/more-arrow';
+import { TranslatePipe } from '../../components/text/text-pipes';
+import { ListedBeer } from '../../core/records/models';
+import { ListLoader, PagedList } from '../../core/lists/paged-list';
 import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
 import { RecommendedCard } from './recommended-card';

@@ -1,9 +1,9 @@
 import { Component, Input, inject } from '@angular/core';
-import { RowPicture } from '../../components/row-picture';
-import { TrackClick } from '../../components/track-click';
-import { ApiService } from '../../core/api-service';
-import { BeerService } from '../../core/beer-service';
-import { ListedBeer } from '../../core/models';
+import { RowPicture } from '../../components/rows/row-picture';
+import { TrackClick } from '../../components/controls/track-click';
+import { ApiService } from '../../core/api/api-service';
+import { BeerService } from '../../core/data/beer-service';
+import { ListedBeer } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';

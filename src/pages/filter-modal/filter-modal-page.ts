@@ -9,11 +9,11 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { FilterItem, severalTitle } from '../../components/filters/filter-options';
-import { LoadMore } from '../../components/load-more';
-import { SearchBar } from '../../components/search-bar';
-import { SearchIndex } from '../../components/search-index';
-import { ApiService } from '../../core/api-service';
-import { PagedList } from '../../core/paged-list';
+import { LoadMore } from '../../components/state/load-more';
+import { SearchBar } from '../../components/controls/search-bar';
+import { SearchIndex } from '../../components/controls/search-index';
+import { ApiService } from '../../core/api/api-service';
+import { PagedList } from '../../core/lists/paged-list';
 import { CloseButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
 

@@ -3,12 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { PagedFeed } from '../../components/paged-feed';
-import { Refresher } from '../../components/refresher';
-import { ApiService } from '../../core/api-service';
-import { CheckinService } from '../../core/checkin-service';
-import type { CheckinPagedList } from '../../core/list-requests';
-import { ListLoader, PagedList } from '../../core/paged-list';
+import { PagedFeed } from '../../components/checkin/paged-feed';
+import { Refresher } from '../../components/state/refresher';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinService } from '../../core/data/checkin-service';
+import type { CheckinPagedList } from '../../core/lists/list-requests';
+import { ListLoader, PagedList } from '../../core/lists/paged-list';
 import { BackButton } from '../../navigation/back-buttons';
 
 /** What everybody has just checked in; the newest only. */

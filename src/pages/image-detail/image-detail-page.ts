@@ -2,9 +2,9 @@ import { Component, Input, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { darkenStatusBar } from '../../components/dark-status-bar';
-import { PinchZoom } from '../../components/pinch-zoom';
-import { ApiService } from '../../core/api-service';
+import { darkenStatusBar } from '../../components/photos/dark-status-bar';
+import { PinchZoom } from '../../components/photos/pinch-zoom';
+import { ApiService } from '../../core/api/api-service';
 import { CloseButton } from '../../navigation/back-buttons';
 
 /** One picture, as large as the screen. */

@@ -1,9 +1,9 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ApiService } from '../../core/api-service';
-import { GeolocationService } from '../../core/geolocation-service';
-import { PushService } from '../../core/push-service';
-import { SettingsService } from '../../core/settings-service';
+import { ApiService } from '../../core/api/api-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import { PushService } from '../../core/phone/push-service';
+import { SettingsService } from '../../core/settings/settings-service';
 import { PageStack } from '../../navigation/page-stack';
 
 interface Slide {

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NightField } from '../../components/night-field';
-import { ApiService } from '../../core/api-service';
+import { NightField } from '../../components/controls/night-field';
+import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
-import { fromFacebookUser } from '../../core/models';
-import { FacebookService } from '../../core/social-connectors';
-import { UserService } from '../../core/user-service';
+import { fromFacebookUser } from '../../core/records/models';
+import { FacebookService } from '../../core/sharing/social-connectors';
+import { UserService } from '../../core/data/user-service';
 import { EventBus, Topics } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';

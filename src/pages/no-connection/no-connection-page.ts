@@ -1,7 +1,7 @@
 import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { CenteredSpinner } from '../../components/centered-spinner';
-import { ApiService } from '../../core/api-service';
+import { CenteredSpinner } from '../../components/state/centered-spinner';
+import { ApiService } from '../../core/api/api-service';
 import { EventBus } from '../../navigation/events';
 
 /** Says that the service cannot be reached, and asks it again and again until it answers. */

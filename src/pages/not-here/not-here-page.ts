@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Message } from '../../components/message';
+import { Message } from '../../components/state/message';
 import { BackButton, CloseButton } from '../../navigation/back-buttons';
 import { MODAL, PageStack } from '../../navigation/page-stack';
 

@@ -1,0 +1,41 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import type { Badge } from '../../core/records';
+import { DateFormatPipe } from '../text/date-pipes';
+import { ServerText } from '../text/server-text';
+
+/** One badge: its picture, and what its owner has reached or still needs. */
+@Component({
+  selector: 'badge-card',
+  imports: [AsyncPipe, DateFormatPipe, ServerText],
+  templateUrl: './badge-card.html',
+})
+export class BadgeCard {
+  private readonly qv = inject(ApiService);
+
+  @Input({ required: true }) badge!: Badge;
+  @Input() showCreateDate = true;
+  /** Without it a badge that has not been earned shows its picture and name only. */
+  @Input() showProgress = true;
+  /** The badge is the signed-in user's. */
+  @Input() isAuthUser = false;
+
+  protected get isLocked(): boolean {
+    return this.badge.user_badge_id === 0;
+  }
+
+  protected get isTrackable(): boolean {
+    return this.badge.badge_status?.status === 'trackable';
+  }
+
+  /** Enough check-ins are there, and yet the badge has not been given. */
+  protected get isOverdue(): boolean {
+    const { actual_count: count, required } = this.badge.badge_status ?? {};
+    return (this.isLocked || this.isAuthUser) && !!count && Number(count) >= Number(required);
+  }
+
+  protected viewBadgeUpdateStatus(url: string): void {
+    void this.qv.visitURL(url);
+  }
+}

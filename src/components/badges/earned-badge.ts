@@ -1,0 +1,17 @@
+import { Component, Input } from '@angular/core';
+import type { Badge } from '../../core/records';
+
+/** One badge that a check-in has brought. */
+@Component({
+  selector: 'earned-badge',
+  host: { class: 'earned s2' },
+  template: `
+    <img [src]="badge.badge_image.sm" alt="" width="32" height="32" loading="lazy" />
+    <span
+      >Earned the <b>{{ badge.badge_name }}</b> badge.</span
+    >
+  `,
+})
+export class EarnedBadge {
+  @Input({ required: true }) badge!: Badge;
+}

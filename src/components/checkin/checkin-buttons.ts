@@ -1,0 +1,42 @@
+import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
+import type { Checkin, ToastBlock } from '../../core/records';
+import { Toasting } from './toasting';
+
+/** What the author and friends may do with a check-in: comment on it, and toast it. */
+@Component({
+  selector: 'checkin-buttons',
+  host: { class: 'acts' },
+  template: `
+    @let icon = toasts?.auth_toast ? toasts?.custom_active_icon : toasts?.custom_icon;
+    <button type="button" class="tap" (click)="comment.emit($event)"><span class="i i22 comment-sign"></span>Comment</button>
+    <button type="button" class="tap" aria-label="toast" [attr.aria-pressed]="!!toasts?.auth_toast" (click)="toast($event)">
+      @if (icon) {
+        <img class="i i22" [src]="icon" alt="" />
+      } @else {
+        <span class="i i22 toast-sign"></span>
+      }
+      Toast
+    </button>
+  `,
+})
+export class CheckinButtons {
+  private readonly toasting = inject(Toasting);
+
+  @Input({ required: true }) checkin!: Checkin;
+  @Output() readonly comment = new EventEmitter<Event>();
+
+  /** Not every check-in carries them. */
+  protected get toasts(): ToastBlock | undefined {
+    return this.checkin.toasts;
+  }
+
+  protected toast(event: Event): void {
+    event.stopPropagation();
+    void this.toasting.toggle(this.checkin);
+  }
+}
+
+/** The author and friends may toast and comment. */
+export function isOfFriend({ user }: Partial<Checkin>): boolean {
+  return ['self', 'friends'].includes(user?.relationship ?? '');
+}

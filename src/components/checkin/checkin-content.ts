@@ -1,0 +1,81 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input, inject } from '@angular/core';
+import { present } from '../../core/data/checkin-data';
+import { HapticService } from '../../core/phone/haptic-service';
+import type { Checkin, Event as BeerEvent, Venue } from '../../core/records';
+import { PageStack } from '../../navigation/page-stack';
+import { BeerItem } from '../rows/beer-item';
+import { CheckinAuthor } from './checkin-author';
+import { CheckinButtons, isOfFriend } from './checkin-buttons';
+import { CheckinNotes } from './checkin-notes';
+import { RelativeTimePipe } from '../text/date-pipes';
+import { EarnedBadge } from '../badges/earned-badge';
+import { FriendsSummaryRow } from '../people/friends-summary-row';
+import { MoreArrow } from '../rows/more-arrow';
+import { RestWhenFar } from './rest-when-far';
+import { PluralizePipe } from '../text/text-pipes';
+import { Toasted } from './toasted';
+import { WrittenComment } from './written-comment';
+
+/**
+ * The body of a check-in card. The record is shown as it is and shared with whoever holds it. Hundreds of cards stand in one list:
+ * keep them plain.
+ */
+@Component({
+  selector: 'checkin-content',
+  imports: [
+    AsyncPipe,
+    CheckinAuthor,
+    CheckinButtons,
+    CheckinNotes,
+    EarnedBadge,
+    BeerItem,
+    FriendsSummaryRow,
+    MoreArrow,
+    PluralizePipe,
+    RelativeTimePipe,
+    Toasted,
+    WrittenComment,
+  ],
+  host: { class: 'ci', '[class.photo]': 'photo' },
+  templateUrl: './checkin-content.html',
+})
+export class CheckinContent extends RestWhenFar {
+  private readonly hap = inject(HapticService);
+  private readonly stack = inject(PageStack);
+
+  @Input({ required: true }) checkin!: Checkin;
+
+  protected readonly isOfFriend = isOfFriend;
+  protected readonly present = present;
+
+  /** Not every check-in carries all its members. */
+  protected get shown(): Partial<Checkin> {
+    return this.checkin;
+  }
+
+  protected get photo(): string | undefined {
+    return this.shown.media?.items[0]?.photo.photo_img_md;
+  }
+
+  protected viewVenuePage(event: Event, venue: Venue): void {
+    event.stopPropagation();
+    void this.stack.push('VenuePage', { venue });
+  }
+
+  protected viewEventPage(event: Event, { event_id }: Pick<BeerEvent, 'event_id'>): void {
+    event.stopPropagation();
+    void this.stack.push('EventDetailPage', { event_id });
+  }
+
+  protected viewCheckinDetail(event: Event): void {
+    event.stopPropagation();
+    void this.stack.push('CheckinDetailPage', { checkin: this.checkin });
+  }
+
+  protected comment(event: Event): void {
+    event.stopPropagation();
+    this.hap.haptic();
+    void this.stack.push('CheckinDetailPage', { checkin: this.checkin, focusComment: true });
+  }
+}

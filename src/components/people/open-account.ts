@@ -1,0 +1,10 @@
+import type { User } from '../../core/records';
+import { PageStack } from '../../navigation/page-stack';
+
+/** Opens who stands behind an account: a venue, a brewery or a person. */
+export function openAccount(stack: PageStack, user: User): void {
+  const { account_type, venue_details, brewery_details } = user;
+  if (account_type === 'venue') void stack.push('VenuePage', { venue: { venue_id: venue_details?.venue_id } });
+  else if (account_type === 'brewery') void stack.push('BreweryPage', { brewery: { brewery_id: brewery_details?.brewery_id } });
+  else void stack.push('ProfilePage', { username: user.user_name });
+}

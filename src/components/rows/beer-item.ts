@@ -1,0 +1,141 @@
+import { DecimalPipe } from '@angular/common';
+import { Component, Input, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { HapticService } from '../../core/phone/haptic-service';
+import type { ListedBeer } from '../../core/records/models';
+import type { Venue } from '../../core/records';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { MoreArrow } from './more-arrow';
+import { MoreButton } from './more-button';
+import { AbvIbuPipe } from '../text/number-pipes';
+import { RatingLine } from '../controls/rating-line';
+import { RowPicture } from './row-picture';
+
+/**
+ * The row of one beer. A tap outside its own controls belongs to the page. Content with the slot "custom-content-subheader" stands
+ * under the text, "custom-content-header" behind the "more" sign, all other content below.
+ */
+@Component({
+  selector: 'beer-item',
+  imports: [AbvIbuPipe, DecimalPipe, MoreArrow, MoreButton, RatingLine, RowPicture],
+  host: { class: 'row' },
+  templateUrl: './beer-item.html',
+})
+export class BeerItem {
+  private readonly qv = inject(ApiService);
+  private readonly hap = inject(HapticService);
+  private readonly overlays = inject(Overlays);
+  private readonly stack = inject(PageStack);
+
+  @Input({ required: true }) beer!: ListedBeer;
+  @Input() showLabel = true;
+  /** A tap on the label opens it full size. */
+  @Input() showOpenImage = false;
+  /** The user has had this beer; a number of check-ins says the same. */
+  @Input() hasHad: boolean | number | undefined = false;
+  /** Offers the user's check-ins of the beer even without `hasHad`. */
+  @Input() enableDistinct = false;
+  @Input() isNew = false;
+  @Input() showBeerStyle = true;
+  /** The style opens the style guide. */
+  @Input() showStyleArrow = false;
+  @Input() showAbvIbu = true;
+  @Input() inProduction: number | undefined = 1;
+  @Input() showRating = true;
+  @Input() showRatingCount = false;
+  @Input() searchRating = false;
+  @Input() showUserRating = false;
+  /** With `showUserRating`: the user's and everyone's rating, in place of everyone's alone. */
+  @Input() doubleRating = false;
+  @Input() showMore = true;
+  /** "More" opens the quick check-in instead of the sheet. */
+  @Input() showQuickCheckin = false;
+  @Input() enableFindIt = true;
+  @Input() isRecommended = false;
+  /** "Check-in" starts at this venue, from its menu. */
+  @Input() hasVenue?: Venue;
+  /** What the row's analytics events start with; without it there are none. */
+  @Input() beerAnalyticsSource = '';
+
+  protected viewStyleGuide(event: Event): void {
+    event.stopPropagation();
+    void this.stack.push('StyleDetailPage', { styleId: this.beer.beer_style_id });
+  }
+
+  protected async beerActions(): Promise<void> {
+    this.hap.haptic();
+    if (this.showQuickCheckin) {
+      this.trackEvent('openBeerActionsQuick');
+      const params = { beer: this.beer, showDistinct: this.showDistinct };
+      return this.follow(await this.overlays.modal('QuickCheckinPage', params, { cssClass: 'inset' }));
+    }
+    this.trackEvent('openBeerActionsStd');
+    const action = await this.overlays.sheet(this.beer.beer_name, [
+      { text: 'Check-in', value: () => this.checkinFromSheet() },
+      { text: 'Add to List', value: () => this.tracked('addToList', () => this.addToList()) },
+      ...(this.showDistinct ? [{ text: 'View Your Check-ins', value: () => this.tracked('distinct', () => this.viewDistinct()) }] : []),
+      ...(this.enableFindIt ? [{ text: 'Find It', value: () => this.tracked('findIt', () => this.findIt()) }] : []),
+      { text: 'View Beer Details', value: () => this.tracked('beerDetails', () => this.viewBeerDetails()) },
+      { text: 'Cancel' },
+    ]);
+    action?.();
+  }
+
+  protected trackEvent(name: string): void {
+    if (this.beerAnalyticsSource) this.qv.trackEventView(`${this.beerAnalyticsSource}:${name}:V2`);
+  }
+
+  private get showDistinct(): boolean {
+    return this.enableDistinct || !!this.hasHad;
+  }
+
+  private tracked(name: string, action: () => void): void {
+    this.trackEvent(`beerActions:${name}`);
+    action();
+  }
+
+  /** What the quick check-in leaves to the row. */
+  private follow(result: { method: string; rating?: number; venue?: Venue } | undefined): void {
+    switch (result?.method) {
+      case 'findIt':
+        return this.findIt();
+      case 'addToList':
+        return this.addToList();
+      case 'detail':
+        return this.viewBeerDetails();
+      case 'fullCheckin':
+        return this.checkinBeer(result.venue, result.rating);
+      case 'yourCheckins':
+        return this.viewDistinct();
+    }
+  }
+
+  private checkinFromSheet(): void {
+    if (this.hasVenue) this.qv.trackEventView('checkinViaMenu');
+    else this.trackEvent('beerActions:checkin');
+    this.checkinBeer(this.hasVenue);
+  }
+
+  private checkinBeer(venue?: Venue, rating?: number): void {
+    const menu = venue ? { fromMenu: true, menuMeta: { venue } } : { fromMenu: false, menuMeta: null };
+    void this.overlays.modal('CheckinPage', { beer: this.beer, ...menu, is_rec: this.isRecommended, rating });
+  }
+
+  private addToList(): void {
+    const item = { item_id: this.beer.bid, item_type: 'beer' as const };
+    void this.overlays.modal('AddToListPage', { item, is_rec: this.isRecommended });
+  }
+
+  private viewBeerDetails(): void {
+    void this.stack.push('BeerPage', { beer: this.beer, is_rec: this.isRecommended });
+  }
+
+  private viewDistinct(): void {
+    void this.stack.push('CheckinFilterPage', { filterId: this.beer.bid, filterType: 'beer' });
+  }
+
+  private findIt(): void {
+    void this.stack.push('FindItPage', { beer: this.beer });
+  }
+}

@@ -1,0 +1,13 @@
+import type { Event } from '../../core/records';
+import { EventItem } from './event-item';
+
+it.each([
+  ['2026-12-18 20:05', '2026-12-18 23:00', '12', 'Fri, Dec 18, 2026 • 8:05 PM'],
+  ['2026-12-18 20:05', '', '24', 'Fri, Dec 18, 2026 • 20:05'],
+  ['2026-12-18 20:05', '2026-12-20 01:00', '24', 'Fri, Dec 18, 2026 - Sun, Dec 20, 2026 • 20:05'],
+  ['2026-12-18 20:05', '2027-12-18 23:00', '24', 'Fri, Dec 18, 2026 • 20:05'],
+])('an event from %s to "%s" reads well on the %s-hour clock', (event_start_time, event_end_time, timeFormat, line) => {
+  const item = new EventItem();
+  Object.assign(item, { event: { event_start_time, event_end_time } as Event, timeFormat });
+  expect(item.formatEventTime()).toBe(line);
+});

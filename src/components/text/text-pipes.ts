@@ -1,0 +1,39 @@
+import { Pipe, PipeTransform, inject } from '@angular/core';
+import pluralize from 'pluralize';
+import { TranslateService } from '../../core/settings/translate-service';
+
+pluralize.addIrregularRule('has', 'have');
+
+/** The singular or plural of an English word: `'other' | pluralize: count`. */
+@Pipe({ name: 'pluralize' })
+export class PluralizePipe implements PipeTransform {
+  transform(word: string, count: number, inclusive = false): string {
+    return pluralize(word, count, inclusive);
+  }
+}
+
+/** The text of a key in the user's language. */
+@Pipe({ name: 'translate' })
+export class TranslatePipe implements PipeTransform {
+  private readonly translateSvc = inject(TranslateService);
+
+  transform(key: string | null | undefined): string {
+    return key ? this.translateSvc.instant(key) : '';
+  }
+}
+
+/** Line feeds as markup, for `[innerHTML]`. */
+@Pipe({ name: 'lineBreak' })
+export class LineBreakPipe implements PipeTransform {
+  transform(text: string | null | undefined): string {
+    return text?.replaceAll('\n', '<br />') ?? '';
+  }
+}
+
+@Pipe({ name: 'truncate' })
+export class TruncatePipe implements PipeTransform {
+  transform(text: string, limit: number | string = 500, suffix = '...'): string {
+    const length = parseInt(String(limit), 10);
+    return text.length > length ? text.slice(0, length) + suffix : text;
+  }
+}

@@ -1,0 +1,175 @@
+import { Component, DestroyRef, ElementRef, EventEmitter, Input, OnChanges, Output, ViewChild, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import type { User } from '../../core/records';
+import { report } from '../../core/api/report';
+import { SearchService } from '../../core/search/search-service';
+import { EventBus } from '../../navigation/events';
+import { MentionSet } from './mention-set';
+
+/**
+ * The growing field for notes and comments, in which "@" and the beginning of a name mention friends. The page shows whom it found with
+ * a `mention-list`.
+ */
+@Component({
+  selector: 'comment-input',
+  host: { '[attr.data-text]': 'comment || hint' },
+  template: `
+    <textarea
+      #area
+      rows="1"
+      autocorrect="on"
+      spellcheck="true"
+      [placeholder]="hint"
+      [value]="comment"
+      (beforeinput)="selectionStart = area.selectionStart"
+      (input)="onInput()"
+      (keydown.enter)="onEnter($event)"
+      (focus)="focus.emit()"
+      (blur)="onBlur($event)"
+    ></textarea>
+  `,
+})
+export class CommentInput implements OnChanges {
+  private readonly searchSvc = inject(SearchService);
+  private readonly events = inject(EventBus);
+  private readonly me = inject(ApiService).getUser();
+
+  @Input() placeholder = '';
+  @Input() comment = '';
+  @Input() mentions = new MentionSet();
+  @Input() maxCommentLength = 140;
+  @Output() readonly commentChange = new EventEmitter<string>();
+  @Output() readonly mentionChange = new EventEmitter<MentionSet>();
+  /** Enter ends the writing where somebody listens; elsewhere it begins a new line. */
+  @Output() readonly enter = new EventEmitter<void>();
+  @Output() readonly focus = new EventEmitter<void>();
+  @Output() readonly blur = new EventEmitter<FocusEvent>();
+
+  @ViewChild('area', { static: true }) private readonly textareaEl!: ElementRef<HTMLTextAreaElement>;
+  protected selectionStart = Infinity;
+  /** Where the name that is being typed stands, from its "@". */
+  private word?: { start: number; end: number };
+
+  constructor() {
+    const destroyRef = inject(DestroyRef);
+    this.events.subscribe('mentions:completed', user => this.onSelectMentionedUser(user), destroyRef);
+    this.events.subscribe('mentions:release', () => this.textareaEl.nativeElement.blur(), destroyRef);
+  }
+
+  protected get hint(): string {
+    return this.placeholder || 'Leave a Comment...';
+  }
+
+  ngOnChanges(): void {
+    this.mentions.keepThoseIn(this.comment);
+  }
+
+  /** Puts the cursor at a place in the text, or at its end. */
+  setFocus(position = this.comment.length): void {
+    const area = this.textareaEl.nativeElement;
+    area.focus();
+    area.setSelectionRange(position, position);
+  }
+
+  clear(): void {
+    this.mentions.clear();
+    this.write('');
+  }
+
+  /** Puts a user's short name into the text, where it fits. */
+  addMention(position: number, user: User): void {
+    if (this.mentions.findAt(position)?.startIndex === position) throw new Error(`There is already a mention at index ${position}`);
+    this.insertName(user, position, position, '');
+  }
+
+  /** Puts an "@" behind the text, where the user goes on with a name. */
+  startMention(): void {
+    const hasRoom = this.comment.length + 1 < this.maxCommentLength;
+    this.append(/\S$/.test(this.comment) && hasRoom ? ' @' : '@');
+    this.setFocus();
+  }
+
+  append(text: string): void {
+    this.write(this.comment + text);
+  }
+
+  protected onInput(): void {
+    const area = this.textareaEl.nativeElement;
+    const { text, cursor } = this.mentions.edit(this.comment, area.value, this.selectionStart, area.selectionStart);
+    this.selectionStart = Infinity;
+    this.write(text, cursor);
+    this.completeMention(cursor);
+  }
+
+  /** Keyboards that compose their signs take Enter for themselves. */
+  protected onEnter(event: Event): void {
+    if (!this.enter.observed || (event as KeyboardEvent).isComposing) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.enter.emit();
+  }
+
+  protected onBlur(event: FocusEvent): void {
+    this.endSuggestions();
+    this.blur.emit(event);
+  }
+
+  /** Looks for friends while a name is being typed behind an "@". */
+  private async completeMention(cursor: number): Promise<void> {
+    const typed = /(?<!\S)@[^\s@]+$/.exec(this.comment.slice(0, cursor));
+    if (!typed) return this.endSuggestions();
+    const word = (this.word = { start: typed.index, end: cursor });
+    try {
+      const user = await this.me;
+      const friends = await this.searchSvc.algoliaSearchFriends(typed[0].slice(1), user!.uid, true);
+      if (word !== this.word) return;
+      this.events.publish(
+        'mentions:users',
+        friends.items.map(entry => entry.user),
+      );
+    } catch (error) {
+      report(error);
+    }
+  }
+
+  /** Every living field hears of the choice, but only one has asked. */
+  private onSelectMentionedUser(user: User): void {
+    if (!this.word) return;
+    const { start, end } = this.word;
+    this.setFocus(this.insertName(user, start, end, ' ') ?? end);
+    this.endSuggestions();
+  }
+
+  private endSuggestions(): void {
+    this.word = undefined;
+    this.events.publish('mentions:users', []);
+  }
+
+  /** Answers the place behind the name, or nothing when the text would grow too long. */
+  private insertName(user: User, start: number, end: number, space: '' | ' '): number | undefined {
+    const name = abbreviatedUserName(user);
+    const text = this.comment.slice(0, start) + name + space + this.comment.slice(end);
+    if (text.length > this.maxCommentLength) return undefined;
+    this.mentions.replaceRange(start, end, name.length + space.length);
+    this.mentions.add({ startIndex: start, value: name, userId: user.uid });
+    this.write(text);
+    return start + name.length + space.length;
+  }
+
+  private write(text: string, cursor?: number): void {
+    this.comment = text.slice(0, this.maxCommentLength).replace(/[\uD800-\uDBFF]$/, ''); // no half characters
+    this.mentions.keepThoseIn(this.comment);
+    const area = this.textareaEl.nativeElement;
+    if (area.value !== this.comment) {
+      area.value = this.comment;
+      if (cursor !== undefined) area.setSelectionRange(cursor, cursor);
+    }
+    this.commentChange.emit(this.comment);
+    this.mentionChange.emit(this.mentions);
+  }
+}
+
+/** "Joe S." */
+function abbreviatedUserName({ first_name, last_name }: User): string {
+  return [first_name, last_name && `${[...last_name][0]}.`].filter(Boolean).join(' ');
+}

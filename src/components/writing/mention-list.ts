@@ -1,0 +1,41 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import type { User } from '../../core/records';
+import { EventBus } from '../../navigation/events';
+import { PageStack } from '../../navigation/page-stack';
+import { Stacks } from '../../navigation/stacks';
+import { Avatar } from '../people/avatar';
+
+/** The friends who may be meant while the user types a mention into the page's `comment-input`. */
+@Component({
+  selector: 'mention-list',
+  imports: [Avatar],
+  // The press is cancelled so that the field keeps the focus, and the keyboard stays.
+  host: { '(mousedown)': '$event.preventDefault()' },
+  template: `
+    @for (user of users; track user.uid) {
+      <button type="button" class="row tap" (click)="choose($event, user)">
+        <qv-avatar [user]="user" alt="" />
+        <span class="t">
+          <span class="name">{{ user.first_name }} {{ user.last_name }}</span>
+          <span class="s2">{{ user.user_name }}</span>
+        </span>
+      </button>
+    }
+  `,
+})
+export class MentionList {
+  private readonly events = inject(EventBus);
+  users: User[] = [];
+
+  constructor() {
+    const stack = inject(PageStack);
+    const stacks = inject(Stacks);
+    // A dialog above the page has a field of its own.
+    this.events.subscribe('mentions:users', users => (this.users = stack === stacks.active ? users : []), inject(DestroyRef));
+  }
+
+  protected choose(event: Event, user: User): void {
+    event.stopPropagation();
+    this.events.publish('mentions:completed', user);
+  }
+}

@@ -1,0 +1,71 @@
+import { Injectable, SecurityContext, inject } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { Choice, Overlays } from '../../navigation/overlays';
+import { buildSettings } from '../build-settings';
+import { Links } from '../links/links';
+
+/** What stands below the message of an error: where to find help, or that the service is down. */
+export type Hint = 'help' | 'outage' | '';
+
+export const DEFAULT_MESSAGE = 'Oh no! Something has gone wrong. Please try again.';
+
+/** The app's plain alerts. Each resolves when the user has left it. */
+@Injectable({ providedIn: 'root' })
+export class Alerts {
+  private readonly overlays = inject(Overlays);
+  private readonly links = inject(Links);
+  private readonly sanitizer = inject(DomSanitizer);
+
+  async tell(header: string, message: string, button = 'OK'): Promise<void> {
+    await this.overlays.alert({ header, message, choices: [{ text: button }] });
+  }
+
+  /** Left in any other way than by the confirming button, it answers false. */
+  async confirm(header: string, message: string, yes: Choice<true>, no: string): Promise<boolean> {
+    return !!(await this.overlays.alert({ header, message, choices: [{ text: no }, yes] }));
+  }
+
+  async error(header: string, message: string, hint: Hint): Promise<void> {
+    const text = document.createElement('span');
+    text.textContent = message;
+    await this.showError(header, text, hint);
+  }
+
+  /** An error in the server's words, which may carry markup. */
+  async serverError(words: string, hint: Hint): Promise<void> {
+    const text = document.createElement('span');
+    text.innerHTML = this.sanitizer.sanitize(SecurityContext.HTML, words) ?? '';
+    await this.showError('Error', text, hint);
+  }
+
+  private async showError(header: string, text: HTMLElement, hint: Hint): Promise<void> {
+    const detail = document.createElement('div');
+    detail.append(text);
+    if (hint) detail.append(document.createElement('br'), document.createElement('br'), hintText(hint));
+    detail.addEventListener('click', event => {
+      const link = (event.target as Element).closest('a');
+      if (!link) return;
+      event.preventDefault();
+      void this.overlays.closeTop();
+      void this.links.visitURL(link.getAttribute('href') ?? '');
+    });
+    await this.overlays.alert({ header, detail, choices: [{ text: 'OK' }] });
+  }
+}
+
+function hintText(hint: 'help' | 'outage'): HTMLElement {
+  const { helpSite, statusPage } = buildSettings;
+  const text = document.createElement('span');
+  text.className = 'error-sub-message';
+  if (hint === 'help')
+    text.append('Still having problems? Let us know at ', link(helpSite), ' You can also check out our status page at ', link(statusPage));
+  else text.append("Check out Quorvel's status page at ", link(statusPage), ' for updates.');
+  return text;
+}
+
+function link(address: string): HTMLElement {
+  const anchor = document.createElement('a');
+  anchor.href = address;
+  anchor.textContent = anchor.host;
+  return anchor;
+}

@@ -1,0 +1,215 @@
+import { Injectable, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { Stacks } from '../../navigation/stacks';
+import { Platform } from '../../platform/platform';
+import { Alerts, DEFAULT_MESSAGE, Hint } from './alerts';
+import { AnalyticsService } from '../phone/analytics-service';
+import { ApiResponse } from './api-response';
+import { buildSettings } from '../build-settings';
+import { Codes } from '../links/codes';
+import { formatDate } from '../dates';
+import { Failures } from './failures';
+import { Links } from '../links/links';
+import { Fields } from './paths';
+import { User } from '../records';
+import { ApiRequestOptions, Requests } from './requests';
+import { Session } from './session';
+import { StorageService } from '../settings/storage-service';
+
+const DISCOVER = 2;
+
+/**
+ * What pages and services use of the server and of the app around them, under the name `qv`.
+ *
+ * Most callers want the data of a reply alone: `get` and `post` answer its `response` and fail when there is none.
+ *
+ *     const { beer } = await this.qv.get<{ beer: Beer }>(apiPath('/beer/info', bid));
+ *     await this.qv.post('/account/changepassword', { old_password, new_password });
+ *
+ * Query fields go into the address (`withQuery`), ids into paths only through `apiPath`.
+ */
+@Injectable({ providedIn: 'root' })
+export class ApiService {
+  private readonly requests = inject(Requests);
+  private readonly session = inject(Session);
+  private readonly failures = inject(Failures);
+  private readonly alerts = inject(Alerts);
+  private readonly links = inject(Links);
+  private readonly codes = inject(Codes);
+  private readonly analyticsSvc = inject(AnalyticsService);
+  private readonly overlays = inject(Overlays);
+  private readonly stacks = inject(Stacks);
+  private readonly events = inject(EventBus);
+  private readonly storage = inject(StorageService);
+  private readonly platform = inject(Platform);
+
+  readonly appVersion = buildSettings.appVersion;
+  /** For the hosted search. The server sends newer values after the start. */
+  algoliaAppId = buildSettings.searchAppId;
+  algoliaSearchKey = buildSettings.searchKey;
+
+  /** The one overlay for work that the user waits for: an `on()` for each `off()`, which resolves when the overlay has gone. */
+  readonly loading = this.overlays.loading;
+
+  // Requests
+
+  get<R>(url: string): Promise<R> {
+    return this.requests.get<R>(url);
+  }
+
+  post<R>(url: string, form?: Fields): Promise<R> {
+    return this.requests.post<R>(url, form);
+  }
+
+  getAsClient<R>(url: string): Promise<R> {
+    return this.requests.getAsClient<R>(url);
+  }
+
+  postAsClient<R>(url: string, form?: Fields): Promise<R> {
+    return this.requests.postAsClient<R>(url, form);
+  }
+
+  request<R>(url: string, options?: ApiRequestOptions): Promise<ApiResponse<R> | null> {
+    return this.requests.request<R>(url, options);
+  }
+
+  /** The short address is `domain`, "/" and the tag. */
+  shortenUrl(url?: string, listId?: number | string): Promise<{ domain: string; data: { tag: string } }> {
+    return this.requests.post('/helpers/shorten', { url, listId });
+  }
+
+  ping(): Promise<boolean> {
+    return this.requests.ping();
+  }
+
+  // Who is signed in
+
+  getAccessToken(): Promise<string | undefined> {
+    return this.session.getAccessToken();
+  }
+
+  setAccessToken(token: string): Promise<void> {
+    return this.session.setAccessToken(token);
+  }
+
+  getUser(): Promise<User | null> {
+    return this.session.getUser();
+  }
+
+  setUser<U extends Pick<User, 'uid' | 'user_name'>>(user: U): Promise<U> {
+    return this.session.setUser(user);
+  }
+
+  /** A number is compared as id, a text as user name. */
+  isAuthedUser(user: number | string): Promise<boolean> {
+    return this.session.isAuthedUser(user);
+  }
+
+  clear(): Promise<void> {
+    return this.session.clear();
+  }
+
+  // Failures and questions
+
+  logError(error?: unknown): void {
+    void this.failures.logError(error);
+  }
+
+  handleError(error?: unknown, message?: string): void {
+    void this.failures.handleError(error, message);
+  }
+
+  handleErrorAlgolia(error?: { message?: string; more?: string }): void {
+    void this.failures.handleErrorAlgolia(error);
+  }
+
+  // The next three open their alert without waiting for the user.
+
+  async displayError(message?: string, title = 'Error', hint: Hint = 'help'): Promise<void> {
+    void this.alerts.error(title, message || DEFAULT_MESSAGE, hint);
+  }
+
+  async displayInfo(message?: string, title = 'Error'): Promise<void> {
+    void this.alerts.tell(title, message || DEFAULT_MESSAGE);
+  }
+
+  async alert(title: string, message: string, buttonText?: string): Promise<void> {
+    void this.alerts.tell(title, message, buttonText);
+  }
+
+  confirm(title: string, message: string, confirmText = 'OK', cancelText = 'Cancel'): Promise<boolean> {
+    return this.alerts.confirm(title, message, { text: confirmText, value: true }, cancelText);
+  }
+
+  confirmDelete(title: string, message: string): Promise<boolean> {
+    return this.alerts.confirm(title, message, { text: 'Delete', value: true, destructive: true }, 'Cancel');
+  }
+
+  async geolocationWarning(): Promise<void> {
+    const answer = await this.overlays.alert({
+      header: 'Location',
+      subHeader: 'You have disabled Quorvel from accessing your location. Tap the Settings button below and toggle on "Enable Location"',
+      choices: [{ text: 'Not Now' }, { text: 'Settings', value: true }],
+    });
+    if (answer) this.events.publish('system:settings');
+  }
+
+  // Links, codes and the way back
+
+  visitURL(url: string): Promise<void> {
+    return this.links.visitURL(url);
+  }
+
+  handleOtherCodes(code: string): Promise<void> {
+    return this.codes.open(code);
+  }
+
+  handleNfcData(text: string): Promise<void> {
+    return this.codes.openTag(text);
+  }
+
+  addNfcListener(): Promise<void> {
+    return this.codes.listenForTags();
+  }
+
+  /** The Android back button. */
+  async goBack(): Promise<void> {
+    const isRating = await this.storage.get<boolean>('appRateOpenV2').catch(error => this.logError(error));
+    if (isRating || (await this.overlays.back())) return;
+    if (this.stacks.tab === DISCOVER) await this.platform.exitApp();
+    else this.events.publish('tab:change', DISCOVER);
+  }
+
+  /** Closes what lies on top, one thing only. Answers false when that wants to stay. */
+  lowerAllModals(): Promise<boolean> {
+    return this.overlays.closeTop();
+  }
+
+  // Analytics
+
+  trackPage(name: string): void {
+    this.analyticsSvc.trackPage(name);
+  }
+
+  trackEventView(event: string, category?: string): void {
+    this.analyticsSvc.trackEvent(event, category);
+  }
+
+  trackLocation(latitude: number, longitude: number): void {
+    this.analyticsSvc.setFlurryLocation(latitude, longitude);
+  }
+
+  // Dates
+
+  formatDate(date: Date | string, pattern: string): string {
+    return formatDate(date, pattern);
+  }
+
+  /** The name of the phone's time zone, as in "Central European Standard Time". */
+  timezone(): string {
+    const today = new Date();
+    const text = new Date(today.getFullYear(), 0, today.getDate()).toString();
+    return /\((.*)\)/.exec(text)?.[1] ?? text.split(' ').at(-1)!;
+  }
+}

@@ -1,0 +1,107 @@
+import { Injectable, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { Network } from '../../platform/network';
+import { Alerts, DEFAULT_MESSAGE } from './alerts';
+import { ApiResponse } from './api-response';
+import { buildSettings, contentBase, webHost } from '../build-settings';
+import { report } from './report';
+import { Session } from './session';
+
+const SEARCH_TIMEOUT = 'AlgoliaSearchRequestTimeoutError';
+
+/** Decides what the user hears of a failure. */
+@Injectable({ providedIn: 'root' })
+export class Failures {
+  private readonly alerts = inject(Alerts);
+  private readonly overlays = inject(Overlays);
+  private readonly events = inject(EventBus);
+  private readonly session = inject(Session);
+  private readonly network = inject(Network);
+
+  /** What is on screen or under way, so that a burst of failures does not stack alerts. */
+  private readonly running = new Set<'connection' | 'timeout' | 'search'>();
+
+  /** For work in the background: the user hears of it only when the network is at fault. */
+  async logError(error: unknown): Promise<void> {
+    if (!error) return;
+    console.error(`===== QUORVEL ERROR - VERSION ${buildSettings.appVersion} =====`);
+    const network = await this.network.type();
+    if (network === 'none' || isUnanswered(error)) return this.once('connection', () => this.explainConnection(network));
+    if (this.running.has('timeout')) console.error('isShowingSlowInternet is true');
+    else if (isTimeout(error)) void this.once('timeout', () => this.explainTimeout(error.name));
+    report(error);
+  }
+
+  /** For what the user has asked for. A refusal is told in the server's words, anything else in those of the caller. */
+  async handleError(error: unknown, message?: string): Promise<void> {
+    void this.logError(error);
+    if (!(error instanceof ApiResponse)) return this.alerts.error('Error', message || DEFAULT_MESSAGE, 'help');
+    if (isUnanswered(error) || (await this.network.type()) === 'none') return;
+    const { error_detail, outage } = error.meta;
+    void this.alerts.serverError(error_detail || DEFAULT_MESSAGE, outage === undefined ? 'help' : 'outage');
+    if (error.status === 401 && this.session.refuse(new URL(error.url).searchParams.get('access_token')))
+      this.events.publish('user:logout');
+  }
+
+  async handleErrorAlgolia(error?: { message?: string; more?: string }): Promise<void> {
+    void this.logError(error);
+    if (isUnanswered(error) || (await this.network.type()) === 'none') return;
+    const message = error?.message && error.more ? `${error.message} - ${error.more}` : error?.message;
+    await this.once('search', () => this.alerts.tell('Error', message || 'A unknown error has occured with search. Please try again.'));
+  }
+
+  private async once(what: 'connection' | 'timeout' | 'search', show: () => Promise<void>): Promise<void> {
+    if (this.running.has(what)) return;
+    this.running.add(what);
+    await show().finally(() => this.running.delete(what));
+  }
+
+  private explainConnection(network: string): Promise<void> {
+    if (network === 'none') {
+      return this.alerts.tell(
+        'Connection',
+        'You do not appear to be connected to the internet. Please check your connection and try again.',
+      );
+    }
+    return this.alerts.error(
+      'Error',
+      network === 'wifi'
+        ? `It appears we are having issues connecting to Quorvel via your WiFi Network. Please check your connection by visiting ${webHost} on your mobile browser or try again later.`
+        : 'It appears we are having issues connecting to Quorvel. Please check your network connectivity and try again later.',
+      'outage',
+    );
+  }
+
+  /** Asks for a small picture elsewhere, to tell a slow network from a slow server. */
+  private async explainTimeout(name: string): Promise<void> {
+    const answer = await loadPicture(`${contentBase}/verfied-venue.png?v=${Math.random()}`, 3000);
+    if (answer === 'loaded' && name === SEARCH_TIMEOUT) this.notice('Your search request has timed out. Please try again');
+    else if (answer === 'loaded') this.notice('Your request to Quorvel has timed out. Please check your network connection and try again.');
+    else if (answer === 'late') this.notice('You appear to have a very slow internet connection. Please check your connection.');
+  }
+
+  private notice(message: string): void {
+    void this.overlays.toast({
+      message,
+      position: 'top',
+      duration: 7000,
+      cssClass: 'error-qv-warning',
+      buttons: ['Close'],
+    });
+  }
+}
+
+const isUnanswered = (error: unknown): boolean => error instanceof ApiResponse && error.status === 0;
+
+const isTimeout = (error: unknown): error is Error => ['TimeoutError', SEARCH_TIMEOUT].includes((error as Partial<Error>).name ?? '');
+
+function loadPicture(address: string, limit: number): Promise<'loaded' | 'failed' | 'late'> {
+  return new Promise(done => {
+    const picture = new Image();
+    picture.onload = () => done('loaded');
+    picture.onerror = () => done('failed');
+    setTimeout(() => done('late'), limit);
+    picture.src = address;
+  });
+}

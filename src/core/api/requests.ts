@@ -1,0 +1,130 @@
+import { Injectable, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
+import { Network } from '../../platform/network';
+import { Platform } from '../../platform/platform';
+import { ApiResponse } from './api-response';
+import { apiBase, buildSettings } from '../build-settings';
+import { Failures } from './failures';
+import { Fields, encodeFields, withQuery } from './paths';
+import { UnreadCount } from '../records';
+import { Session } from './session';
+
+export interface ApiRequestOptions {
+  method?: 'GET' | 'POST';
+  /** Added to the query. */
+  params?: Fields;
+  /** Form text, as `params` of the client writes it. */
+  body?: string;
+  headers?: Record<string, string>;
+}
+
+const TIME_LIMIT = 30_000;
+
+/** Sends requests to the API with the credentials that they need, and spreads the unread counts that replies carry. */
+@Injectable({ providedIn: 'root' })
+export class Requests {
+  private readonly session = inject(Session);
+  private readonly failures = inject(Failures);
+  private readonly events = inject(EventBus);
+  private readonly platform = inject(Platform);
+  private readonly network = inject(Network);
+
+  /** Browsers use the pair of the iOS build. */
+  private readonly client =
+    this.platform.isDevice && this.platform.isAndroid
+      ? { client_id: buildSettings.androidClientId, client_secret: buildSettings.androidClientSecret }
+      : { client_id: buildSettings.iosClientId, client_secret: buildSettings.iosClientSecret };
+
+  /** Answers null when the server says nothing or answers too late. Fails with the `ApiResponse` of a refusal. */
+  async request<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R> | null> {
+    if (!url) return null;
+    const address = absolute(url);
+    const token = address.includes('access_token=') || !isOwn(address) ? undefined : await this.session.getAccessToken();
+    let reply: ApiResponse<R>;
+    try {
+      reply = await send<R>(withQuery(address, { ...options.params, access_token: token }), options);
+    } catch (error) {
+      void this.failures.logError(error);
+      return null;
+    }
+    if (!reply.ok) throw reply;
+    if (!reply.text) return null;
+    const unread = reply.json().notifications?.unread_count;
+    if (unread) this.publish(unread);
+    return reply;
+  }
+
+  /** For calls without a signed-in user. */
+  async requestAsClient<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R>> {
+    const reply = await send<R>(withQuery(absolute(url), { ...options.params, ...this.client }), options);
+    if (!reply.ok) throw reply;
+    return reply;
+  }
+
+  /** The data of a reply. Fails when there is no reply. */
+  async get<R>(url: string): Promise<R> {
+    return dataOf(await this.request<R>(url));
+  }
+
+  async post<R>(url: string, form: Fields = {}): Promise<R> {
+    return dataOf(await this.request<R>(url, { method: 'POST', body: encodeFields(form) }));
+  }
+
+  async getAsClient<R>(url: string): Promise<R> {
+    return dataOf(await this.requestAsClient<R>(url));
+  }
+
+  async postAsClient<R>(url: string, form: Fields = {}): Promise<R> {
+    return dataOf(await this.requestAsClient<R>(url, { method: 'POST', body: encodeFields(form) }));
+  }
+
+  async ping(): Promise<boolean> {
+    if ((await this.network.type()) === 'none') return false;
+    return fetch(`${apiBase}/ping`).then(
+      reply => reply.ok,
+      () => false,
+    );
+  }
+
+  private publish(unread: UnreadCount): void {
+    if (unread.friends) {
+      this.events.publish('tab:friends', unread.friends);
+      this.events.publish('profile:pending', unread.friends);
+    }
+    this.events.publish('tab:notifications', unread.comments + unread.news + unread.toasts + unread.others + unread.venues);
+  }
+}
+
+function dataOf<R>(reply: ApiResponse<R> | null): R {
+  if (!reply) throw new Error('The server sent no data.');
+  return reply.json().response;
+}
+
+const absolute = (url: string): string => (url.startsWith('http') ? url : apiBase + url);
+
+/** The token is for the API alone, whatever address a list or a link names. */
+const isOwn = (address: string): boolean => new URL(address).origin === new URL(apiBase).origin;
+
+/** Answers refusals and the lack of a network (status 0) too; fails only when no reply comes in time. */
+export async function send<R>(
+  url: string,
+  { method = 'GET', body, headers }: ApiRequestOptions,
+  limit = TIME_LIMIT,
+): Promise<ApiResponse<R>> {
+  const control = new AbortController();
+  const timer = setTimeout(() => control.abort(), limit);
+  try {
+    const reply = await fetch(url, {
+      method,
+      body: body || undefined,
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded', ...headers },
+      signal: control.signal,
+    });
+    return new ApiResponse<R>(method, url, reply.status, reply.headers, await reply.text());
+  } catch {
+    if (control.signal.aborted) throw new DOMException('The server did not answer in time.', 'TimeoutError');
+    return new ApiResponse<R>(method, url, 0);
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,80 @@
+import { Injectable, inject } from '@angular/core';
+import { Preferences } from '../../platform/preferences';
+import { User } from '../records';
+import { StorageService } from '../settings/storage-service';
+
+const TOKEN = 'access_token';
+const USER = 'user';
+
+/** Who is signed in. Signed in means that a token is stored. */
+@Injectable({ providedIn: 'root' })
+export class Session {
+  private readonly storage = inject(StorageService);
+  private readonly stores = inject(Preferences);
+  private token?: string;
+  private ended = false;
+
+  async getAccessToken(): Promise<string | undefined> {
+    try {
+      return (this.token ??= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined) || undefined;
+    } catch (error) {
+      console.error(`Error getting credentials: ${(error as Error).message}`);
+      throw error;
+    }
+  }
+
+  async setAccessToken(token: string): Promise<void> {
+    try {
+      await this.storage.secure.set(TOKEN, token);
+    } catch (error) {
+      console.error(`Error setting credentials: ${(error as Error).message}`);
+      throw error;
+    }
+    this.token = token;
+    this.ended = false;
+  }
+
+  /** The server refused a token. Answers whether this ends the sign-in: only the current token's first refusal does. */
+  refuse(token: string | null): boolean {
+    if (!token || token !== this.token || this.ended) return false;
+    return (this.ended = true);
+  }
+
+  getUser(): Promise<User | null> {
+    return this.storage.getLocal<User>(USER).catch(() => null);
+  }
+
+  async setUser<U extends Pick<User, 'uid' | 'user_name'>>(user: U): Promise<U> {
+    await this.storage.setLocal(USER, user);
+    return user;
+  }
+
+  async isAuthedUser(user: number | string): Promise<boolean> {
+    const own = await this.getUser();
+    if (!own) throw new Error('Nobody is signed in.');
+    return user === (typeof user === 'number' ? own.uid : own.user_name);
+  }
+
+  /** Forgets the user with all settings. What the cache holds stays. */
+  async clear(): Promise<void> {
+    this.token = ''; // also when the phone fails to delete it
+    const steps = [
+      this.storage.secure.remove(TOKEN).catch(() => this.storage.secure.set(TOKEN, '')),
+      this.storage.clear(),
+      this.storage.localStorageClear(),
+      this.stores.removeStray(TOKEN).catch(() => undefined),
+    ];
+    const failed = (await Promise.allSettled(steps)).find(step => step.status === 'rejected');
+    if (failed) throw failed.reason;
+  }
+
+  /** Earlier installations kept the token among the settings. */
+  private async adoptOldToken(): Promise<string | null> {
+    const token = await this.storage.get<string>(TOKEN);
+    if (token) {
+      await this.storage.secure.set(TOKEN, token);
+      await this.storage.remove(TOKEN);
+    }
+    return token;
+  }
+}

@@ -1,0 +1,193 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../api/api-service';
+import { FilterFlag, ListOptions, filterLists, filterQuery } from '../lists/list-fields';
+import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
+import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
+import { PagedList } from '../lists/paged-list';
+import { apiPath, withQuery } from '../api/paths';
+import {
+  Beer,
+  BeerItem,
+  BeerStyle,
+  FilterLists,
+  FlavorTag,
+  Id,
+  Items,
+  ServingType,
+  Sighting,
+  SortOption,
+  SubscribeStatus,
+  TrendingBeer,
+  Unit,
+  Url,
+  Venue,
+} from '../records';
+import { SettingsService } from '../settings/settings-service';
+
+export interface NewBeer {
+  brewery_id: Id;
+  beer_name: string;
+  beer_type: Id;
+  beer_abv?: string | number | null;
+  beer_ibu?: string | number | null;
+  beer_description?: string | null;
+  /** Adds the beer although the server found similar names. */
+  bypassError?: boolean;
+}
+
+export interface BeerRatings {
+  ratings: { avg_rating: number; rating_count: number; weighted_avg: number };
+  containers: Items<ServingType & { rating_count: number; rating_score: number }>;
+}
+
+/** What the check-in form needs to know about a beer. */
+export interface UserBeerRating {
+  rating_score: number;
+  subscribe_status: SubscribeStatus;
+  warning_text: string;
+  show_warning: Url;
+  checkin_comment_text: string;
+}
+
+export interface StyleInfo extends BeerStyle {
+  type_active: 0 | 1;
+  type_description: string;
+  type_source: Url;
+  your_beers?: Items<BeerItem>;
+}
+
+export type CheckinType = 'friends' | 'filter';
+
+@Injectable({ providedIn: 'root' })
+export class BeerService {
+  private readonly qv = inject(ApiService);
+  private readonly lists = inject(ListRequests);
+  private readonly settingsSvc = inject(SettingsService);
+
+  async info(bid: Id | string, lat?: number, lng?: number): Promise<Beer> {
+    const [unit, radius] = await this.findSettings();
+    const around = lat && lng ? { lat, lng, dist_pref: unit, radius } : {};
+    const { beer } = await this.qv.get<{ beer: Beer }>(withQuery(apiPath('/beer/info', bid), { compact: 'enhanced', ...around }));
+    withBreweries(beer.media?.items ?? []);
+    withBreweries(beer.similar?.items ?? []);
+    return beer;
+  }
+
+  async infoCompact(bid: Id | string): Promise<Beer> {
+    return (await this.qv.get<{ beer: Beer }>(withQuery(apiPath('/beer/info', bid), { compact: true }))).beer;
+  }
+
+  async add(beer: NewBeer): Promise<Beer> {
+    return (await this.qv.post<{ beer: Beer }>('/beer/add', { ...beer })).beer;
+  }
+
+  proposeBarcode(bid: Id, barcode: string): Promise<object> {
+    return this.qv.post('/beer/proposenewbarcode', { bid, barcode });
+  }
+
+  getBeerRules(): Promise<Items<{ id: Id; text: string }>> {
+    return this.qv.get('/helpers/beer_rules?method=v2');
+  }
+
+  /** Beers of a list that were seen near a place. List 0 is the wish list. */
+  nearbyList(lat: number, lng: number, listId: Id, unit: Unit, radius: number | string, sort?: string) {
+    type Reply = Items<TrendingBeer & { venue: Venue }> & {
+      sort: string;
+      distance: string;
+      distances: Items<{ radius_name: string; radius_key: string }>;
+      sorting_options: SortOption[];
+      max_items: boolean;
+    };
+    return this.lists.byOffset(
+      withQuery(apiPath('/custom_lists/nearby', listId || null), { lat, lng, radius, dist_pref: unit, sort }),
+      (reply: Reply) => ({
+        items: withBreweries(reply.items),
+        sort: reply.sort,
+        distance: reply.distance,
+        distances: reply.distances?.items,
+        sortOptions: reply.sorting_options,
+        maxItems: reply.max_items,
+      }),
+      { pageSize: 25 },
+    );
+  }
+
+  async search(text: string, filter: ListOptions = {}): Promise<ListedBeer[]> {
+    const { beers } = await this.qv.get<{ beers: Items<BeerItem> }>(withQuery('/search/beer', filterQuery({ ...filter, q: text }, [])));
+    return beers.items.map(fromBeerAndBrewery);
+  }
+
+  async topRated(options: ListOptions & { inProduction?: boolean }) {
+    const flags: FilterFlag[] = ['styles', 'countries'];
+    const query = { ...filterQuery(options, flags), in_production: options.inProduction || undefined };
+    const reply = await this.qv.get<{ beers: Items<BeerItem> } & FilterLists>(withQuery('/beer/top_rated', query));
+    return Object.assign(new PagedList(reply.beers.items.map(fromBeerAndBrewery)), filterLists(reply));
+  }
+
+  async trendingLocal(
+    lat: number,
+    lng: number,
+    radius: number,
+    styleId?: Id | string | null,
+    sort?: string | null,
+  ): Promise<Items<TrendingBeer>> {
+    const range = styleId || sort ? 15 : undefined;
+    const query = { lat, lng, type: 'local', radius, type_id: styleId || undefined, sort: sort || undefined, range };
+    const reply = await this.qv.get<Items<TrendingBeer>>(withQuery('/beer/trending', query));
+    withBreweries(reply.items);
+    return reply;
+  }
+
+  async trending(): Promise<ListedBeer[]> {
+    return (await this.qv.get<Items<BeerItem>>('/beer/trending?global=true')).items.map(fromBeerAndBrewery);
+  }
+
+  photos(bid: Id): Promise<PhotoPagedList> {
+    return this.lists.photos(apiPath('/beer/photos', bid));
+  }
+
+  checkins(bid: Id, type?: CheckinType): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery(apiPath('/beer/checkins', bid), { type }));
+  }
+
+  ratings(bid: Id): Promise<BeerRatings> {
+    return this.qv.get(apiPath('/beer/ratings', bid));
+  }
+
+  /** Flavours that are often chosen for the beer. */
+  async flavorProfiles(bid: Id): Promise<FlavorTag[]> {
+    return (await this.qv.get<Items<FlavorTag>>(apiPath('/beer/flavor_profile', bid))).items;
+  }
+
+  userBeerRating(bid: Id): Promise<UserBeerRating> {
+    return this.qv.get(withQuery(apiPath('/beer/userrating', bid), { enhanced: true }));
+  }
+
+  /** Where the beer was seen near a place. */
+  async find(bid: Id, lat: number, lng: number, radius?: number) {
+    const [unit, usualRadius] = await this.findSettings();
+    const query = { lat, lng, dis_pref: unit, radius: radius || usualRadius, mode: 'enhanced' };
+    type Reply = { distro_check: { available: boolean }; verified: Items<Sighting>; unverified: Items<Sighting> };
+    const reply = await this.qv.get<Reply>(withQuery(apiPath('/beer/find', bid), query));
+    return { distroCheck: reply.distro_check, beerVerifiedVenues: reply.verified.items, beerUnverfiedVenues: reply.unverified.items };
+  }
+
+  /** Turns the alerts about the beer on or off. */
+  async toggleSubscription(bid: Id): Promise<SubscribeStatus> {
+    return (await this.qv.post<{ subscribe: SubscribeStatus }>(apiPath('/beer/subscribe', bid))).subscribe;
+  }
+
+  async styles(): Promise<BeerStyle[]> {
+    return (await this.qv.get<Items<BeerStyle>>('/helpers/list_beer_types')).items.filter(({ type_id }) => Number(type_id));
+  }
+
+  async getStyleInfo(styleId: Id): Promise<StyleInfo> {
+    const style = await this.qv.get<StyleInfo>(withQuery(apiPath('/beer/styleguide', styleId), { show_source: true }));
+    withBreweries(style.your_beers?.items ?? []);
+    return style;
+  }
+
+  private findSettings() {
+    return this.settingsSvc.localMulti(this.settingsSvc.DISTANCE_PREF, this.settingsSvc.FIND_BEER_DISTANCE);
+  }
+}

@@ -1,0 +1,115 @@
+import { utcOffset } from '../dates';
+import { Beer, Checkin, Comment, Id, User } from '../records';
+
+/** The form of a check-in. What is null or absent is not sent. */
+export class CheckinData {
+  bid?: Id;
+  /** 0 to 5 in steps of 0.25; 0 is no rating. */
+  rating?: number;
+  shout?: string;
+  /** One `uid|first,last` for each mention, with the places of its first and last character in `shout`. */
+  users_id: string[] = [];
+  /** Ids of the tagged friends, joined by commas. */
+  checkin_tags?: string | null;
+  foursquare_id?: string | null;
+  purchase_foursquare_id?: string | null;
+  event_id?: Id | null;
+  /** 0 is no serving style. */
+  container_id?: Id;
+  /** Ids of flavours, joined by commas. */
+  flavor_profiles?: string | null;
+  geolat?: number;
+  geolng?: number;
+  /** The name of the phone's time zone. */
+  timezone?: string | null;
+  /** Hours east of UTC. */
+  gmt_offset?: number | null;
+  facebook?: 'on' | 'off';
+  twitter?: 'on' | 'off';
+  foursquare?: 'on' | 'off';
+  network_type?: string;
+  promo_v2?: 'true';
+  dyk_enabled?: 'true';
+  is_reco: 0 | 1 = 0;
+  is_photo = false;
+  /** A path on the phone. The picture itself is uploaded afterwards. */
+  photo_data?: string | null;
+}
+
+export const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
+
+/** What a new check-in starts from. */
+export function fromBeer({ bid, auth_rating }: Pick<Beer, 'bid' | 'auth_rating'>, isRecommended = false): Partial<CheckinData> {
+  return { bid, rating: auth_rating || 0, is_reco: isRecommended ? 1 : 0, promo_v2: 'true', gmt_offset: utcOffset() };
+}
+
+/** What an edited check-in starts from. */
+export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
+  return {
+    users_id: checkin.tags.items.flatMap(({ user }) => {
+      const mention = checkin.entities.find(({ id }) => id === user.uid);
+      return mention ? [`${user.uid}|${mention.indices.join()}`] : [];
+    }),
+    checkin_tags: joined(checkin.friend_tags.items.map(({ user }) => user.uid)),
+    bid: checkin.beer.bid,
+    rating: checkin.rating_score,
+    shout: checkin.checkin_comment,
+    is_photo: checkin.media.items.length > 0,
+    photo_data: checkin.media.items[0]?.photo.photo_img_sm,
+    foursquare_id: present(checkin.venue)?.foursquare?.foursquare_id,
+    purchase_foursquare_id: present(checkin.retail_venue)?.foursquare?.foursquare_id,
+    // When it was drunk does not change.
+    gmt_offset: null,
+    timezone: null,
+    flavor_profiles: joined(checkin.flavor_profile?.items.map(({ tag_id }) => tag_id)),
+    container_id: present(checkin.serving_types)?.container_id,
+    event_id: present(checkin.event)?.event_id,
+  };
+}
+
+/** A related record that does not exist arrives as an empty list, or as 0. */
+export function present<T extends object>(record: T | [] | 0 | false | null | undefined): T | undefined {
+  return record && !Array.isArray(record) ? (record as T) : undefined;
+}
+
+function joined(values: number[] = []): string | null {
+  return values.length ? values.join() : null;
+}
+
+export const noToasts = () => ({ auth_toast: false, count: 0, total_count: 0, items: [] });
+export const noComments = () => ({ count: 0, total_count: 0, items: [] });
+
+/** Shows a toast before the server has confirmed it. */
+export function prependToast(
+  { toasts }: Checkin,
+  user: Pick<User, 'uid' | 'user_name' | 'first_name' | 'last_name' | 'user_avatar'>,
+): void {
+  toasts.items.unshift({ user: user as User });
+  toasts.total_count++;
+  toasts.count++;
+}
+
+/** The counts go down also when the toast is not among the loaded ones. */
+export function removeToast({ toasts }: Checkin, uid: Id): void {
+  toasts.items = toasts.items.filter(({ user }) => user.uid !== uid);
+  toasts.total_count--;
+  toasts.count--;
+}
+
+export function removeComment(checkin: Checkin, { comment_id }: Comment): void {
+  const { count, items, total_count } = checkin.comments;
+  const others = items.filter(other => other.comment_id !== comment_id);
+  if (others.length < items.length) checkin.comments = { count: count - 1, items: others, total_count: total_count - 1 };
+}
+
+/** Call it when a check-in is asked for again. The function answers what has changed since, which is newer than the reply. */
+export function watchChanges(checkin: Partial<Checkin>): () => Partial<Checkin> {
+  const { comments } = checkin;
+  const hadToasted = checkin.toasts?.auth_toast;
+  const photo = checkin.media?.items[0]?.photo_id;
+  return () => ({
+    ...(checkin.comments !== comments && { comments: checkin.comments }),
+    ...(checkin.toasts?.auth_toast !== hadToasted && { toasts: checkin.toasts }),
+    ...(checkin.media?.items[0]?.photo_id !== photo && { media: checkin.media }),
+  });
+}

@@ -1,0 +1,93 @@
+import { TestBed } from '@angular/core/testing';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { PageStack } from '../../navigation/page-stack';
+import { ApiService } from '../api/api-service';
+import { CheckinData } from './checkin-data';
+import { CheckinFinish } from './checkin-finish';
+import { CheckinService } from './checkin-service';
+import { HapticService } from '../phone/haptic-service';
+import { PhotoUploadService } from '../photos/photo-upload-service';
+import { Checkin } from '../records';
+import { ToastService } from '../phone/toast-service';
+
+describe('CheckinFinish', () => {
+  const checkin = { checkin_id: 7, beer: { bid: 1 }, media: { photo_key: 'key' }, stats: { beer: '3rd', beer_month: '2nd' } } as Checkin;
+  const loading = { isOn: false, on: async () => void (loading.isOn = true), off: async () => void (loading.isOn = false) };
+  const qv = { loading, logError: vi.fn(), handleError: vi.fn(), displayError: vi.fn() };
+  const checkinSvc = { add: vi.fn(), addPhoto: vi.fn(), updateBeerList: vi.fn() };
+  const toastSvc = { toast: vi.fn() };
+  const stack = { closeModal: vi.fn(async () => undefined) };
+  const modal = vi.fn();
+  const heard: string[] = [];
+  let finish: CheckinFinish;
+
+  beforeEach(() => {
+    localStorage.clear();
+    vi.clearAllMocks();
+    heard.length = 0;
+    checkinSvc.add.mockResolvedValue(checkin);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: qv },
+        { provide: CheckinService, useValue: checkinSvc },
+        { provide: HapticService, useValue: { haptic: vi.fn(), hapticSuccess: vi.fn(), hapticError: vi.fn() } },
+        { provide: Overlays, useValue: { modal } },
+        { provide: ToastService, useValue: toastSvc },
+      ],
+    });
+    const events = TestBed.inject(EventBus);
+    events.subscribe('discover:reload', () => heard.push('discover:reload'));
+    events.subscribe('tab:post-checkin-reset', () => {
+      heard.push('tab:post-checkin-reset');
+      setTimeout(() => events.publish('feed:new'));
+    });
+    finish = TestBed.inject(CheckinFinish);
+  });
+  const post = (data: Partial<CheckinData> = {}) => tap(Object.assign(new CheckinData(), data));
+  const tap = (data: CheckinData) => finish.post(data, stack as unknown as PageStack);
+
+  it('shows the cards of what was earned before the message, and moves the app below them', async () => {
+    let closeCards!: () => void;
+    modal.mockImplementation((_page, _params, { whenShown }: { whenShown: () => void }) => {
+      whenShown();
+      return new Promise<void>(done => (closeCards = done));
+    });
+    checkinSvc.add.mockResolvedValue({ ...checkin, promotions: { items: [{}] } });
+    await post();
+    await vi.waitFor(() => expect(heard).toEqual(['tab:post-checkin-reset', 'discover:reload']));
+    expect(toastSvc.toast).not.toHaveBeenCalled();
+    closeCards();
+    const message = 'Success! This is your 3rd check-in to this beer - 2nd this month!';
+    await vi.waitFor(() => expect(toastSvc.toast).toHaveBeenCalledWith(message, 7000));
+  });
+
+  it('leaves the app where it is for those who want that', async () => {
+    localStorage.setItem('CapacitorStorage.placeHolderEnabled', 'true');
+    await post();
+    await vi.waitFor(() => expect(toastSvc.toast).toHaveBeenCalled());
+    expect(heard).toEqual(['discover:reload']);
+  });
+
+  it('never lets a photo make the check-in look failed', async () => {
+    checkinSvc.addPhoto.mockRejectedValue(new Error('no token'));
+    await post({ is_photo: true, photo_data: 'photo.jpg' });
+    await vi.waitFor(() => expect(qv.displayError).toHaveBeenCalledWith('Your photo could not be uploaded. Please try again'));
+    expect(stack.closeModal).toHaveBeenCalled();
+    expect(toastSvc.toast).toHaveBeenCalled();
+    expect(qv.handleError).not.toHaveBeenCalled();
+    expect(TestBed.inject(PhotoUploadService).pop()).toMatchObject({ checkin, upload: null });
+  });
+
+  it('keeps the form after a refusal, and posts one check-in however often it is tapped', async () => {
+    const data = new CheckinData();
+    checkinSvc.add.mockRejectedValueOnce('refused');
+    await tap(data);
+    expect(stack.closeModal).not.toHaveBeenCalled();
+    expect(qv.handleError).toHaveBeenCalledWith('refused', 'Could not create checkin.');
+    await Promise.all([tap(data), tap(data)]);
+    await tap(data); // while the form leaves the screen
+    expect(checkinSvc.add).toHaveBeenCalledTimes(2);
+    expect(loading.isOn).toBe(false);
+  });
+});

@@ -1,0 +1,202 @@
+import { inject } from '@angular/core';
+import { AccountService } from './account-service';
+import { dayText, utcOffset } from '../dates';
+import { FilterFlag, ListOptions, VenueFilters, filterLists, filterQuery, venueFilters } from '../lists/list-fields';
+import { ListRequests, PhotoPagedList } from '../lists/list-requests';
+import { fromBeerAndBrewery, withBreweries } from '../records/models';
+import { PagedList } from '../lists/paged-list';
+import { apiPath, withQuery } from '../api/paths';
+import {
+  Badge,
+  BadgeSegment,
+  BeerItem,
+  CustomList,
+  CustomListItem,
+  DateText,
+  Day,
+  Event,
+  FilterLists,
+  Id,
+  Items,
+  SortOption,
+  SubscribeStatus,
+  Unit,
+  Venue,
+} from '../records';
+
+type BeerListDates = { first_checkin_date: Day; start_date?: Day; end_date?: Day };
+type BadgeIndexReply = { retro_status: boolean; stats: Record<BadgeSegment, { total_user_count: number; total_count: number }> } & Record<
+  BadgeSegment,
+  Items<Badge>
+>;
+
+const beerFlags: FilterFlag[] = ['styles', 'breweries', 'countries', 'containers'];
+const wishFlags: FilterFlag[] = ['styles', 'breweries', 'countries'];
+const PAGE = 25;
+
+/** The part of the user service that is about what a user has had, listed and earned. No name means the signed-in user. */
+export abstract class CollectionService extends AccountService {
+  protected readonly lists = inject(ListRequests);
+
+  photos(userName?: string): Promise<PhotoPagedList> {
+    return this.lists.photos(apiPath('/user/photos', userName));
+  }
+
+  /** The distinct beers of a user. */
+  beers(userName: string | undefined, options: ListOptions) {
+    const query = {
+      ...filterQuery(options, beerFlags),
+      timezoneOffset: utcOffset(),
+      start_date: options.startDate ? dayText(options.startDate) : false,
+      end_date: options.endDate ? dayText(options.endDate) : false,
+    };
+    type Reply = { total_count: number; found?: number; dates: BeerListDates; beers: Items<BeerItem> } & FilterLists;
+    return this.lists.byOffset(
+      withQuery(apiPath('/user/beers', userName), query),
+      (reply: Reply) => ({
+        items: reply.beers.items.map(fromBeerAndBrewery),
+        totalCount: reply.found || reply.total_count,
+        dates: reply.dates,
+        ...filterLists(reply),
+      }),
+      { pageSize: PAGE, drop: beerFlags },
+    );
+  }
+
+  /** The distinct venues of a user. */
+  venues(userName: string | undefined, options: ListOptions) {
+    const query = { ...filterQuery(options, []), categories: options.includeMeta ? 1 : undefined };
+    type Visited = { venue: Venue; total_count: number; first_visit: DateText; recent_visit: DateText };
+    type Reply = { total_count: number; found?: number; venues: Items<Visited> } & VenueFilters;
+    return this.lists.byOffset(
+      withQuery(apiPath('/user/venues', userName), query),
+      (reply: Reply) => ({ items: reply.venues.items, totalCount: reply.found || reply.total_count, ...venueFilters(reply) }),
+      { pageSize: PAGE, drop: ['categories'] },
+    );
+  }
+
+  events(userName: string | undefined, timezone: string | number, type?: 'past', limit?: number, offset = 0): Promise<PagedList<Event>> {
+    const url = withQuery(apiPath('/user/events', userName), { timezone, limit, type, offset });
+    return this.lists.byOffset(url, (reply: Items<Event>) => ({ items: reply.items }), { pageSize: limit ?? PAGE });
+  }
+
+  /** With an item each list says whether it holds it. */
+  async customLists(userName?: string, itemType?: CustomListItem['item_type'], itemId?: Id): Promise<CustomList[]> {
+    const key = itemType && { beer: 'bid', brewery: 'brewery_id', venue: 'vid' }[itemType];
+    return (await this.qv.get<Items<CustomList>>(withQuery(apiPath('/custom_lists/userlists', userName), key ? { [key]: itemId } : {})))
+      .items;
+  }
+
+  async userCustomLists(): Promise<CustomList[]> {
+    return (await this.qv.get<Items<CustomList>>('/custom_lists/userlists?limit=50')).items;
+  }
+
+  async customListDetail(listItemId: Id): Promise<CustomListItem> {
+    return withBreweries([await this.qv.get<CustomListItem>(apiPath('/custom_lists/viewitemenhanced', listItemId))])[0];
+  }
+
+  wishlist(userName: string, options: ListOptions) {
+    type Reply = {
+      total_count: number;
+      created_at: DateText;
+      updated_at: DateText;
+      beers: Items<BeerItem & { created_at: DateText }>;
+    } & FilterLists;
+    return this.lists.byOffset(
+      withQuery(apiPath('/user/wishlist', userName), filterQuery(options, wishFlags)),
+      (reply: Reply) => ({
+        items: withBreweries(reply.beers.items).map(item => Object.assign(item, { wish_list_added: item.created_at })),
+        is_public: 1 as const,
+        is_wish_list: true,
+        list_name: 'Wish List',
+        total_count: reply.total_count,
+        created_at: reply.created_at,
+        updated_at: reply.updated_at,
+        ...filterLists(reply),
+      }),
+      { pageSize: PAGE, drop: wishFlags },
+    );
+  }
+
+  toggleWishListSubcribe(value: '0' | '1'): Promise<object> {
+    return this.qv.post('/beer/subscribewish', { toggle_option: value === '1' ? 'on' : 'off' });
+  }
+
+  beerSubscriptions(options: ListOptions) {
+    return this.lists.byOffset(
+      withQuery('/beer/subscribes', filterQuery(options, wishFlags)),
+      (reply: Items<BeerItem> & FilterLists) => ({
+        items: reply.items.map(item => Object.assign(fromBeerAndBrewery(item), { subscribe_status: { is_subscribed: true } })),
+        totalCount: reply.count,
+        ...filterLists(reply),
+      }),
+      { pageSize: PAGE, drop: wishFlags },
+    );
+  }
+
+  venueSubscriptions(options: ListOptions) {
+    type Reply = Items<{ venue: Venue; subscribe_status: SubscribeStatus }> & VenueFilters;
+    return this.lists.byOffset(
+      withQuery('/venue/subscribes', filterQuery(options, ['categories'])),
+      (reply: Reply) => ({
+        items: reply.items.map(({ venue, subscribe_status }) => Object.assign(venue, { subscribe_status })),
+        totalCount: reply.count,
+        ...venueFilters(reply),
+      }),
+      { pageSize: PAGE, drop: ['categories'] },
+    );
+  }
+
+  /** The ids of all beers that the user has had, in the form that the server picks or that is asked for. */
+  userBeerListIds(form: 'hash' | 'base64' | 'server'): Promise<Id[] | { hash?: true; base64?: true; data: string }> {
+    return this.qv.get(withQuery('/user/user_beer_list', { [form]: true }));
+  }
+
+  /** The newest badges of each segment. */
+  async badgeIndex(userName?: string, limit = 3) {
+    const reply = await this.qv.get<BadgeIndexReply>(withQuery(apiPath('/user/badges', userName), { method: 'index', limit, mode: 'v2' }));
+    return {
+      retro_status: reply.retro_status,
+      stats: reply.stats,
+      beer: reply.beer.items,
+      venue: reply.venue.items,
+      special: reply.special.items,
+      local_badges: reply.local_badges.items,
+    };
+  }
+
+  badgesDetail(userName: string | undefined, segment: BadgeSegment = 'beer', sort?: string, limit = 3, offset = 0) {
+    const query = { method: 'full', segment, sort, offset, limit, mode: 'v2' };
+    type Reply = { badges: Items<Badge>; retro_status: boolean; sorting_options: SortOption[]; sort_name: string; sort_key: string };
+    return this.lists.byOffset(
+      withQuery(apiPath('/user/badges', userName), query),
+      (reply: Reply) => ({
+        items: reply.badges.items,
+        retro_status: reply.retro_status,
+        sortOptions: reply.sorting_options,
+        sort_name: reply.sort_name,
+        sort_key: reply.sort_key,
+      }),
+      { pageSize: 50 },
+    );
+  }
+
+  badgePack(userName: string, packId: Id): Promise<Items<Badge> & { pack_name: string }> {
+    return this.qv.get(withQuery(apiPath('/user/badgespack', userName), { pack_id: packId }));
+  }
+
+  userLocalBadges(userName?: string, offset = 0, limit = PAGE): Promise<PagedList<Badge>> {
+    const url = withQuery(apiPath('/user/localbadges', userName), { offset, limit });
+    return this.lists.byOffset(url, ({ items }: Items<Badge>) => ({ items }), { pageSize: PAGE, drop: ['limit'] });
+  }
+
+  async nearbyLocalBadges(lat: number, lng: number, unit: Unit, radius: number, includeCms = false) {
+    const query = { lat, lng, radius, dist_pref: unit, includeCMS: includeCms || undefined };
+    const reply = await this.qv.get<Items<Badge> & { cms?: unknown }>(withQuery('/venue/localbadges/', query));
+    return { badges: reply.items, cms: reply.cms ?? null };
+  }
+
+  toggleRetroStatus(value: '0' | '1'): Promise<object> {
+    return this.qv.post('/account/retroactive_badges', { is_retro: value });
+  }
+}

@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { Overlays } from '../../navigation/overlays';
+import { BeerService } from './beer-service';
+import { apiBase } from '../build-settings';
+import { UserService } from './user-service';
+import { VenueService } from './venue-service';
+
+describe('domain services', () => {
+  let asked: string[];
+  let answers: unknown[];
+
+  const start = () => ({ users: TestBed.inject(UserService), venues: TestBed.inject(VenueService), beers: TestBed.inject(BeerService) });
+
+  /** Requests beyond the given answers fail. */
+  beforeEach(() => {
+    localStorage.clear();
+    [asked, answers] = [[], []];
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async url => {
+      asked.push(String(url).replace(apiBase, ''));
+      const response = answers.shift();
+      return response ? Response.json({ response }) : Response.json({}, { status: 500 });
+    });
+    TestBed.configureTestingModule({ providers: [{ provide: Overlays, useValue: { alert: async () => undefined } }] });
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  it.each<[string, (svc: ReturnType<typeof start>) => Promise<unknown>]>([
+    ['/user/info?rating_breakdown=true', ({ users }) => users.info(undefined, undefined, false, true)],
+    ['/user/info/a%2Fb?compact=enhanced&limit=5&badges=true&badgeLimit=5', ({ users }) => users.info('a/b', 'enhanced', true)],
+    ['/beer/recommend?limit=10', ({ users }) => users.recommended(52, 0, 0)],
+    ['/custom_lists/nearby?lat=1&lng=2&radius=5&dist_pref=km', ({ beers }) => beers.nearbyList(1, 2, 0, 'km', 5)],
+    ['/beer/info/7?compact=enhanced', ({ beers }) => beers.info(7, 52)],
+    ['/beer/info/7?compact=enhanced&lat=52&lng=4&dist_pref=m&radius=10', ({ beers }) => beers.info(7, 52, 4)],
+    ['/venue/aroundretail?lat=1&lng=2&q=a%26b&dist_pref=m', ({ venues }) => venues.nearbyRetailSearch('a&b', 1, 2, 'Current Location ')],
+    [
+      '/inventory/view/3?format=pagination&styles=true&breweries=true&countries=true&s_limit=15&s_offset=0&track=false',
+      ({ venues }) => venues.menus(3, { includeMeta: true }),
+    ],
+    [
+      '/inventory/view/3?format=flat_containers&sort=date&s_limit=15&s_offset=0&track=false',
+      ({ venues }) => venues.menus(3, { sort: 'date' }),
+    ],
+  ])('ask for %s', async (url, ask) => {
+    await ask(start()).catch(() => undefined);
+    expect(asked).toEqual([url]);
+  });
+
+  it('load the beers of a menu section until the section is complete', async () => {
+    const beers = (count: number) => Array.from({ length: count }, () => ({ beer: {}, brewery: {} }));
+    const section = (section_id: number, total_count: number) => ({ section_id, total_count, items: beers(15) });
+    const menu = { sections: { items: [section(1, 15), section(2, 20)] } };
+    answers = [
+      { format: 'pagination', items: [{ menu }] },
+      { meta: { offset: 15, limit: 15 }, total_count: 20, items: beers(5) },
+    ];
+    const [short, long] = (await start().venues.menus(3, {})).menus[0].sections.map(({ items }) => items);
+    await short.loadMore();
+    await long.loadMore();
+    expect([long.length, long.hasMorePages]).toEqual([20, false]);
+    expect(asked.slice(1)).toEqual(['/inventory/seemore/3?section_id=2&offset=15&limit=15&track=false']);
+  });
+
+  it('sign up although the picture cannot be sent', async () => {
+    answers = [{ access_token: 'new' }];
+    const user = { user_name: 'ann', picture: 'https://pictures.example/ann.jpg' };
+    expect(await start().users.add(user)).toBe('new');
+    expect(asked.map(url => url.split('?')[0])).toEqual(['/account/add', '/account/updateavatar']);
+  });
+});

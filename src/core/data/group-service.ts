@@ -1,0 +1,48 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../api/api-service';
+import { CheckinPagedList, ListRequests } from '../lists/list-requests';
+import { PagedList } from '../lists/paged-list';
+import { Fields, apiPath } from '../api/paths';
+import { CheckinBlock, Group, Id, Items, UserEntry } from '../records';
+
+/** Named sets of friends, which have a feed of their own. */
+@Injectable({ providedIn: 'root' })
+export class GroupService {
+  private readonly qv = inject(ApiService);
+  private readonly lists = inject(ListRequests);
+
+  members(listId: Id): Promise<PagedList<UserEntry>> {
+    return this.lists.byOffset(apiPath('/activitylist/members', listId), ({ users }: { users: Items<UserEntry> }) => ({
+      items: users.items,
+    }));
+  }
+
+  create(name: string, uids: Id[]): Promise<Group> {
+    return this.change('/activitylist/create', { list_name: name, users_id: uids });
+  }
+
+  async view(listId: Id): Promise<Group & { checkins: CheckinPagedList }> {
+    const { list, checkins } = await this.qv.get<{ list: Group; checkins: CheckinBlock }>(apiPath('/activitylist/view', listId));
+    return Object.assign(list, { checkins: this.lists.embeddedCheckins(checkins) });
+  }
+
+  changeName(listId: Id, name: string): Promise<Group> {
+    return this.change(apiPath('/activitylist/editlist', listId), { list_name: name });
+  }
+
+  removeGroup(listId: Id): Promise<Group> {
+    return this.change(apiPath('/activitylist/delete', listId));
+  }
+
+  addUser(listId: Id, uid: Id): Promise<Group> {
+    return this.change(apiPath('/activitylist/addfriend', listId), { users_id: [uid] });
+  }
+
+  removeUser(listId: Id, uid: Id): Promise<Group> {
+    return this.change(apiPath('/activitylist/removefriend', listId), { users_id: [uid] });
+  }
+
+  private async change(path: string, form?: Fields): Promise<Group> {
+    return (await this.qv.post<{ list: Group }>(path, form)).list;
+  }
+}

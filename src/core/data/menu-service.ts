@@ -1,0 +1,103 @@
+import { inject } from '@angular/core';
+import { ApiService } from '../api/api-service';
+import { FilterFlag, ListOptions, filterLists, filterQuery } from '../lists/list-fields';
+import { ListRequests } from '../lists/list-requests';
+import { ListedBeer, fromBeerAndBrewery } from '../records/models';
+import { PagedList } from '../lists/paged-list';
+import { apiPath, withQuery } from '../api/paths';
+import { DateText, FilterLists, Id, Items, Menu, MenuItem, MenuSection } from '../records';
+
+export type ListedMenuItem = Omit<MenuItem, 'beer'> & { beer: ListedBeer };
+export type MenuItemPagedList = PagedList<ListedMenuItem> & { totalCount?: number };
+export type ListedSection = Omit<MenuSection, 'items'> & { items: PagedList<ListedMenuItem> };
+export type ListedMenu = Omit<Menu, 'sections'> & { sections: ListedSection[] };
+
+export type MenuAction =
+  'pageView' | 'fullMenu' | 'fullMenuFiltered' | 'search' | 'seeMorePagiation' | 'seeMoreMenuSection' | 'seeMoreItems';
+
+const PAGE = 15;
+const flags: FilterFlag[] = ['styles', 'breweries', 'countries'];
+
+type MenuReply = { updated_at: DateText; total_count: number } & FilterLists &
+  ({ format: 'pagination'; items: { menu: Menu }[] } | { format: 'flat_containers'; items: MenuItem[] });
+
+/** The part of the venue service that is about what a verified venue serves. */
+export abstract class MenuService {
+  protected readonly qv = inject(ApiService);
+  protected readonly lists = inject(ListRequests);
+
+  /** The menus with their sections, or one list of beers when something is filtered or sorted. */
+  async menus(venueId: Id, options: ListOptions) {
+    const isFlat = !!(options.sort || options.styleId || options.breweryId || options.countryId);
+    const query = {
+      format: isFlat ? 'flat_containers' : 'pagination',
+      ...filterQuery(options, flags),
+      s_limit: PAGE,
+      s_offset: 0,
+      track: false,
+    };
+    const url = withQuery(apiPath('/inventory/view', venueId), query);
+    const reply = await this.qv.get<MenuReply>(url);
+    const result = {
+      updated_at: reply.updated_at,
+      format: reply.format,
+      ...filterLists(reply),
+      total_count: 0,
+      menus: [] as ListedMenu[],
+      items: new PagedList() as MenuItemPagedList,
+    };
+    if (reply.format === 'pagination') {
+      return { ...result, total_count: reply.total_count, menus: reply.items.map(({ menu }) => this.listMenu(venueId, menu)) };
+    }
+    const read = (page: { total_count: number; items: MenuItem[] }) => ({ items: page.items.map(listItem), totalCount: page.total_count });
+    return { ...result, items: this.lists.fromReply(url, reply, read, { pageSize: PAGE, drop: flags }) };
+  }
+
+  searchMenu(venueId: Id, options: ListOptions) {
+    const query = { format: 'pagination', ...filterQuery(options, []), track: false };
+    return this.lists.byOffset(
+      withQuery(apiPath('/inventory/searchmenu', venueId), query),
+      (reply: { total_count: number; beers: Items<MenuItem> }) => ({
+        items: reply.beers.items.map(listItem),
+        totalCount: reply.total_count,
+      }),
+      { pageSize: PAGE },
+    );
+  }
+
+  /** Further sections of a menu. */
+  async menuSections(venueId: Id, menuId: Id, held: number): Promise<ListedSection[]> {
+    const query = { menu_id: menuId, s_offset: held, s_limit: PAGE, offset: 0, limit: PAGE, track: false };
+    const reply = await this.qv.get<{ sections: Items<MenuSection> }>(withQuery(apiPath('/inventory/seemoremenu', venueId), query));
+    return reply.sections.items.map(section => this.listSection(venueId, section));
+  }
+
+  trackMenu(venueId: Id, action: MenuAction): Promise<object> {
+    return this.qv.post('/helpers/track_menu', { venue_id: venueId, action });
+  }
+
+  private listMenu(venueId: Id, menu: Menu): ListedMenu {
+    return Object.assign(menu, { sections: (menu.sections?.items ?? []).map(section => this.listSection(venueId, section)) });
+  }
+
+  private listSection(venueId: Id, section: MenuSection): ListedSection {
+    const items = section.items.map(listItem);
+    const hasMore = items.length > 0 && section.total_count > items.length;
+    return Object.assign(section, { items: this.sectionItems(venueId, section.section_id, items, hasMore ? items.length : null) });
+  }
+
+  private sectionItems(venueId: Id, sectionId: Id, items: ListedMenuItem[], offset: number | null): PagedList<ListedMenuItem> {
+    return new PagedList(items, offset, async page => {
+      const query = { section_id: sectionId, offset: page, limit: PAGE, track: false };
+      type Reply = { meta: { offset: number; limit: number }; total_count: number; items: MenuItem[] };
+      const { meta, total_count, items } = await this.qv.get<Reply>(withQuery(apiPath('/inventory/seemore', venueId), query));
+      const end = meta.offset + meta.limit;
+      return this.sectionItems(venueId, sectionId, items.map(listItem), total_count > end ? end : null);
+    });
+  }
+}
+
+function listItem(item: MenuItem): ListedMenuItem {
+  fromBeerAndBrewery(item);
+  return item;
+}

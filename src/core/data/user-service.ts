@@ -1,0 +1,183 @@
+import { Injectable } from '@angular/core';
+import { CollectionService } from './collection-service';
+import { position } from '../lists/list-fields';
+import { UserPagedList } from '../lists/list-requests';
+import { ListedBeer, UserSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
+import { PagedList } from '../lists/paged-list';
+import { apiPath, withQuery } from '../api/paths';
+import {
+  BeerItem,
+  DiscoverTile,
+  Group,
+  Id,
+  Items,
+  NewsItem,
+  Notification,
+  Promotion,
+  Relationship,
+  SubscribeStatus,
+  User,
+  UserEntry,
+  UserStatistics,
+  Venue,
+  VenueUpdate,
+} from '../records';
+
+/** The users of the service. No name means the signed-in one. */
+@Injectable({ providedIn: 'root' })
+export class UserService extends CollectionService {
+  /** `compact` "enhanced" brings the lists of a profile, "true" leaves them out. */
+  async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<User> {
+    const query = {
+      ...(compact && { compact, limit: 5 }),
+      ...(badges && { badges, badgeLimit: 5 }),
+      ...(ratingBreakdown && { rating_breakdown: true }),
+    };
+    const { user } = await this.qv.get<{ user: User }>(withQuery(apiPath('/user/info', userName), query));
+    withBreweries(user.media?.items ?? []);
+    return user;
+  }
+
+  async stats(days = 30) {
+    const { stats } = await this.qv.get<{ stats: UserStatistics }>(withQuery('/user/stats', { age: days, v2: true }));
+    return {
+      ...stats,
+      top_beers: stats.top_beers.beers.items.map(item => Object.assign(fromBeerAndBrewery(item), { count: item.total_count })),
+      top_breweries: stats.top_breweries.breweries.items.map(({ brewery, total_count }) => Object.assign(brewery, { total_count })),
+      top_venues: stats.top_venues.venues.items.map(({ venue, ...counts }) => Object.assign(venue, counts)),
+      top_ratings: stats.top_ratings.ratings.items,
+      top_ratings_breweries: stats.top_ratings_breweries.brewery_ratings.items,
+    };
+  }
+
+  userMap(days?: number): Promise<{ checkins: Items<{ venue: Venue }> }> {
+    return this.qv.get(withQuery('/user/map', { age: days }));
+  }
+
+  friends(userName?: string): Promise<UserPagedList> {
+    return this.lists.users(apiPath('/user/friends', userName));
+  }
+
+  /** All friends, and beside them those who suit the purpose best. */
+  async friendsWithIntent(intent: string): Promise<{ friends: UserPagedList; intentFriends: UserPagedList }> {
+    const reply = await this.qv.get<{ friends: Items<UserEntry>; intent: Items<UserEntry> }>(withQuery('/user/friends', { intent }));
+    return { friends: new PagedList(reply.friends.items), intentFriends: new PagedList(reply.intent.items) };
+  }
+
+  nearbyFriends(lat: number, lng: number): Promise<UserPagedList> {
+    return this.lists.users(withQuery('/user/nearby', { lat, lng, radius: 5, limit: 10 }));
+  }
+
+  pendingFriends(): Promise<UserPagedList> {
+    return this.lists.users('/user/pending');
+  }
+
+  searchFriends(text: string): Promise<UserPagedList> {
+    return this.lists.users(withQuery('/search/friends', { q: text, sort: 'friendsonly' }));
+  }
+
+  /** People from an outside network who have an account here. */
+  scanSocial(network: 'twitter' | 'facebook' | 'foursquare'): Promise<UserPagedList> {
+    return this.lists.users(apiPath('/search/social', network));
+  }
+
+  addFriend(uid: Id): Promise<User> {
+    return this.changeFriend('request', uid);
+  }
+
+  acceptFriendRequest(uid: Id): Promise<User> {
+    return this.changeFriend('accept', uid);
+  }
+
+  declineFriendRequest(uid: Id): Promise<User> {
+    return this.changeFriend('reject', uid);
+  }
+
+  removePendingFriendRequest(uid: Id): Promise<User> {
+    return this.changeFriend('removerequest', uid);
+  }
+
+  unfriend(uid: Id): Promise<User> {
+    return this.changeFriend('remove', uid);
+  }
+
+  async userRelationship(userName: string): Promise<Relationship> {
+    return (await this.qv.get<{ relationship: Relationship }>(apiPath('/user/relationship', userName))).relationship;
+  }
+
+  getBlockedUsers(): Promise<UserPagedList> {
+    return this.lists.users('/user/blockusers');
+  }
+
+  /** Blocks a user, or lifts the block. */
+  blockUser(uid: Id): Promise<object> {
+    return this.qv.post('/account/block', { target_id: uid });
+  }
+
+  userSubscriptions(type: 'all' | 'nearby', offset = 0, limit = 25): Promise<UserPagedList> {
+    return this.lists.users(withQuery('/user/subscribes', { offset, limit, type }));
+  }
+
+  async subscribe(uid: Id, type: UserSubscriptionType): Promise<SubscribeStatus> {
+    const form = { notification_type: type };
+    return (await this.qv.post<{ subscribe: SubscribeStatus }>(apiPath('/user/subscribe', uid), form)).subscribe;
+  }
+
+  /** The inbox, with the unread counts that stood beside it. */
+  async notifications() {
+    const kinds = 'commentTag,checkinTag,checkinFriendTag,toast,comment,promo';
+    type Reply = { notifications: Items<Notification>; news: Items<NewsItem> };
+    const reply = await this.qv.request<Reply>(withQuery('/notifications', { version: 2, includes: kinds }));
+    const { notifications, response } = reply!.json();
+    return { notifications_data: notifications, notifications: response };
+  }
+
+  /** News of the venues that the user follows. */
+  async subscriptions(): Promise<VenueUpdate[]> {
+    const { items } = await this.qv.get<Items<VenueUpdate>>('/notifications/subscriptions');
+    for (const { objects } of items) if (objects.type === 'beer') objects.items.forEach(fromBeerAndBrewery);
+    return items;
+  }
+
+  promotionInfo(promotionId: Id): Promise<Promotion> {
+    return this.qv.get(apiPath('/promotions/view', promotionId));
+  }
+
+  /** Ten beers at a time, each page in an order of its own. */
+  recommended(lat?: number, lng?: number, offset?: number): Promise<PagedList<ListedBeer>> {
+    const query = { limit: 10, ...position(lat, lng), offset: offset || undefined };
+    return this.lists.byOffset(withQuery('/beer/recommend', query), (reply: { beers?: Items<BeerItem> }) => ({
+      items: shuffled(reply.beers?.items ?? []).map(fromBeerAndBrewery),
+    }));
+  }
+
+  removeRecommendation(bid: Id): Promise<object> {
+    return this.qv.post(apiPath('/beer/ignore_recommendation', bid));
+  }
+
+  async discoverLists(lat?: number, lng?: number): Promise<{ sponsored: DiscoverTile[]; regular: DiscoverTile[] }> {
+    type Reply = Record<'sponsored' | 'regular', Items<DiscoverTile>>;
+    const { sponsored, regular } = await this.qv.get<Reply>(withQuery('/helpers/cms', position(lat, lng)));
+    return { sponsored: sponsored.items, regular: regular.items };
+  }
+
+  hideDiscoverTile(tileId: Id): Promise<object> {
+    return this.qv.post('/helpers/hideTile', { discover_id: tileId });
+  }
+
+  /** The groups of the signed-in user. With a friend's id each says whether the friend is in it. */
+  async groups(targetId?: Id): Promise<Group[]> {
+    const url = withQuery('/activitylist', { listMeta: true, target_id: targetId });
+    return (await this.qv.get<{ lists: Items<Group> }>(url)).lists.items;
+  }
+
+  private async changeFriend(step: 'request' | 'accept' | 'reject' | 'removerequest' | 'remove', uid: Id): Promise<User> {
+    return (await this.qv.get<{ target_user: User }>(apiPath(`/friend/${step}`, uid))).target_user;
+  }
+}
+
+/** Every order is equally likely. */
+function shuffled<T>(items: T[]): T[] {
+  const left = [...items];
+  return items.map(() => left.splice(Math.floor(Math.random() * left.length), 1)[0]);
+}

@@ -1,0 +1,244 @@
+import { Injectable, inject } from '@angular/core';
+import { CheckinType } from './beer-service';
+import { CacheService } from '../settings/cache-service';
+import { utcOffset } from '../dates';
+import { venueCategories } from '../lists/list-fields';
+import { CheckinPagedList, PhotoPagedList, UserPagedList, shapeCheckins } from '../lists/list-requests';
+import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery } from '../records/models';
+import { MenuService } from './menu-service';
+import { PagedList } from '../lists/paged-list';
+import { Fields, apiPath, withQuery } from '../api/paths';
+import {
+  Attendance,
+  BeerItem,
+  CheckinListReply,
+  Checkin,
+  Event,
+  Id,
+  Items,
+  MapVenue,
+  Place,
+  SubscribeStatus,
+  Unit,
+  Venue,
+  VenueCategoryCount,
+} from '../records';
+import { SettingsService } from '../settings/settings-service';
+
+/** Venues around a place, and those where the user checked in lately. */
+export interface NearbyVenues {
+  venues: Venue[];
+  recentVenues?: Venue[];
+  /** Its code tells how the provider of the venues answered: 200 is fine, 401 asks to link the account again. */
+  foursquare?: Items<Venue> & { response: { code: number } };
+}
+
+export interface MapVenuesQuery {
+  lat: number;
+  lng: number;
+  radius: number;
+  categories?: boolean;
+  sub_category_id?: Id[] | null;
+  dis_pref?: Unit;
+  limit?: number;
+}
+
+const PAGE = 15;
+
+@Injectable({ providedIn: 'root' })
+export class VenueService extends MenuService {
+  private readonly cacheSvc = inject(CacheService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  async info(venueId: Id | string, timezone?: string | number): Promise<Venue> {
+    const query = { compact: 'venue_menu_compact', multipleHours: 1, track: false, timezone };
+    const { venue } = await this.qv.get<{ venue: Venue }>(withQuery(apiPath('/venue/info', venueId), query));
+    venue.recently_added?.items.forEach(fromBeerAndBrewery);
+    return venue;
+  }
+
+  async infoCompact(venueId: Id | string): Promise<Venue> {
+    return (await this.qv.get<{ venue: Venue }>(withQuery(apiPath('/venue/info', venueId), { compact: true }))).venue;
+  }
+
+  /** What `offerNearby` answered within the last minute. */
+  lastNearby(): Promise<NearbyVenues | null> {
+    return this.cacheSvc.get(this.cacheSvc.NEARBY_VENUES_KEY);
+  }
+
+  /** Venues for the form of a check-in. They are kept a while for the next form. */
+  async offerNearby(lat: number, lng: number): Promise<NearbyVenues | undefined> {
+    const found = await this.nearby(lat, lng);
+    if (found) await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, found, 60).catch(error => this.qv.logError(error));
+    return found;
+  }
+
+  /** This and the three below answer nothing when the request fails. */
+  nearby(lat: number, lng: number, limit = 5): Promise<NearbyVenues | undefined> {
+    return this.around('/venue/around', { lat, lng, limit });
+  }
+
+  nearbySearch(text: string, lat: number, lng: number): Promise<NearbyVenues | undefined> {
+    return this.around('/venue/around', { lat, lng, q: text });
+  }
+
+  /** Places where a beer can be bought; with `recent` those where the user bought lately. */
+  nearbyRetail(lat: number, lng: number, recent = false, limit = 5): Promise<NearbyVenues | undefined> {
+    return this.around('/venue/aroundretail', { lat, lng, limit, recent: recent || undefined });
+  }
+
+  nearbyRetailSearch(text: string, lat: number, lng: number, place = ''): Promise<NearbyVenues | undefined> {
+    const isHere = ['', 'current location'].includes(place.trim().toLowerCase());
+    return this.around('/venue/aroundretail', { lat, lng, q: text, location: isHere ? undefined : place });
+  }
+
+  verified(options: { lat: number; lng: number; dis_pref: Unit; radius: number }): Promise<PagedList<{ venue: Venue; distance: number }>> {
+    type Reply = { venues: Items<{ venue: Venue; distance: number }> };
+    return this.lists.byOffset(withQuery('/venue/verifiedvenues', options), ({ venues }: Reply) => ({ items: venues.items }), {
+      pageSize: PAGE,
+    });
+  }
+
+  async map(filter: MapVenuesQuery) {
+    const query = {
+      dis_pref: await this.unit(),
+      limit: PAGE,
+      ...filter,
+      lat: Number(filter.lat.toFixed(5)),
+      lng: Number(filter.lng.toFixed(5)),
+      sub_category_id: filter.sub_category_id?.join(),
+    };
+    const reply = await this.qv.get<{ venues: Items<MapVenue>; categories?: Items<VenueCategoryCount> }>(withQuery('/venue/map', query));
+    return { mapVenues: reply.venues.items, categories: venueCategories(reply.categories?.items) };
+  }
+
+  async trending(): Promise<TrendingVenue[]> {
+    return (await this.qv.get<Items<TrendingVenue>>('/venue/trending')).items;
+  }
+
+  async trendingLocal(lat: number, lng: number, radius: number, unit: Unit): Promise<TrendingVenue[]> {
+    return (await this.qv.get<Items<TrendingVenue>>(withQuery('/venue/trending', { lat, lng, radius, dis_pref: unit }))).items;
+  }
+
+  photos(venueId: Id): Promise<PhotoPagedList> {
+    return this.lists.photos(apiPath('/venue/photos', venueId));
+  }
+
+  async subscribe(venueId: Id, type: VenueSubscriptionType): Promise<SubscribeStatus> {
+    const form = { notification_type: type };
+    return (await this.qv.post<{ subscribe: SubscribeStatus }>(apiPath('/venue/subscribe', venueId), form)).subscribe;
+  }
+
+  suggestVerifiedVenue(venueId: Id, lat = 0, lng = 0): Promise<object> {
+    return this.qv.post(apiPath('/helpers/suggest_verified_venue', venueId), { lat, lng });
+  }
+
+  /** Places for a typed text, the best match first. */
+  searchLocations(text: string): Promise<Place[]> {
+    return this.qv.get(withQuery('/location/coords', { q: text }));
+  }
+
+  /** Beers to check in at the venue. */
+  suggestedBeers(venueId: Id): Promise<PagedList<ListedBeer>> {
+    type Reply = { beers?: Partial<Items<BeerItem>> & { comm?: Items<BeerItem> } } & Partial<Items<BeerItem>>;
+    return this.lists.byOffset(
+      withQuery(apiPath('/venue/suggested_beers', venueId), { offset_type: 'beers' }),
+      (reply: Reply) => ({ items: (reply.beers?.comm?.items ?? reply.beers?.items ?? reply.items ?? []).map(fromBeerAndBrewery) }),
+      { pageSize: 25 },
+    );
+  }
+
+  /** The newest check-in at the venue and the newest beer bought there. */
+  async venuePageCheckins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<{ checkins: Checkin[]; retail_checkins: Checkin[] }> {
+    const url = withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: 'venue_page' });
+    const reply = await this.qv.get<CheckinListReply & { retail_checkins: Items<Checkin> }>(url);
+    return { checkins: shapeCheckins(reply.checkins.items), retail_checkins: shapeCheckins(reply.retail_checkins.items) };
+  }
+
+  checkins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: false }));
+  }
+
+  /** Beers that were bought at the venue. */
+  retail_checkins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery(apiPath('/venue/retailcheckins', venueId), { type, limit }));
+  }
+
+  eventCheckins(eventId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery(apiPath('/inventory/event/checkins', eventId), { type, limit, mode: false }));
+  }
+
+  events(venueId: Id, timezone: string | number, type?: 'past', offset = 0): Promise<PagedList<Event>> {
+    const url = withQuery(apiPath('/inventory/events', venueId), { timezone, offset, type });
+    return this.lists.byOffset(url, ({ items }: Items<Event>) => ({ items }), { pageSize: PAGE });
+  }
+
+  /** Events around a place; `showRecents` asks for the newly added ones too. */
+  async nearbyEvents(lat: number, lng: number, offset = 0, unit: Unit, radius: number, sort: string, showRecents: boolean) {
+    const query = {
+      lat,
+      lng,
+      dis_pref: unit,
+      radius,
+      limit: 25,
+      timezone: utcOffset(),
+      sort: sort || undefined,
+      offset,
+      show_recents: showRecents,
+    };
+    const url = withQuery('/inventory/nearby_events', query);
+    const reply = await this.qv.get<Items<Event> & { recent?: Items<Event> }>(url);
+    const rule = { pageSize: 25 };
+    return {
+      events: this.lists.fromReply(url, reply, ({ items }) => ({ items }), rule),
+      recent: reply.recent ? this.lists.fromReply(url, reply, ({ recent }) => ({ items: recent?.items ?? [] }), rule) : null,
+    };
+  }
+
+  eventsAttendList(eventId: Id, filter: 'all' | 'friends', attendType?: 'going' | 'interested'): Promise<UserPagedList> {
+    return this.lists.users(withQuery(apiPath('/inventory/event/attending', eventId), { filter, attend_type: attendType }));
+  }
+
+  async viewEvent(eventId: Id | string): Promise<Event> {
+    return (await this.qv.get<{ event: Event }>(apiPath('/inventory/event', eventId))).event;
+  }
+
+  attendEvent(eventId: Id, type: Attendance): Promise<Pick<Event, 'friends_attending' | 'total_attending'>> {
+    return this.qv.post(apiPath('/inventory/event/attend', eventId), { attend_type: type });
+  }
+
+  /** Whether the server answers at all. */
+  async pingConnection(): Promise<boolean> {
+    try {
+      return !!(await this.qv.request('/ping'));
+    } catch {
+      return false;
+    }
+  }
+
+  private async around(path: string, query: Fields): Promise<NearbyVenues | undefined> {
+    try {
+      const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: await this.unit() }));
+      if (reply.venues) return { venues: reply.venues.items };
+      return { venues: reply.foursquare!.items, recentVenues: reply.recent?.items, foursquare: reply.foursquare };
+    } catch (error) {
+      return void this.qv.logError(error);
+    }
+  }
+
+  private unit(): Promise<Unit> {
+    return this.settingsSvc.local(this.settingsSvc.DISTANCE_PREF);
+  }
+}
+
+interface AroundReply {
+  venues?: Items<Venue>;
+  foursquare?: NearbyVenues['foursquare'];
+  recent?: Items<Venue>;
+}
+
+export interface TrendingVenue {
+  venue: Venue;
+  total_users: number;
+  distance?: number;
+}

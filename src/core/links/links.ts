@@ -1,0 +1,28 @@
+import { Injectable, inject } from '@angular/core';
+import { Browser } from '../../platform/browser';
+import { Platform } from '../../platform/platform';
+import { report } from '../api/report';
+
+const WEB_SCHEME = /^(https?|ftps?):\/\//i;
+/** A colon and up to five digits behind a host are its port. */
+const OTHER_SCHEME = /^[a-z][a-z\d+.-]*:(?!\d{1,5}(?:[/?#]|$))/i;
+
+/** Opens web pages outside the app's own. */
+@Injectable({ providedIn: 'root' })
+export class Links {
+  private readonly platform = inject(Platform);
+  private readonly browser = inject(Browser);
+
+  async visitURL(url: string): Promise<void> {
+    const isWeb = WEB_SCHEME.test(url);
+    if (!isWeb && OTHER_SCHEME.test(url)) return report(`Not a web address: ${url}`);
+    const address = isWeb ? url : `http://${url}`;
+    try {
+      // The view inside the app shows nothing but the web.
+      if (this.platform.isIos && /^http/i.test(address)) await this.browser.openInApp(address);
+      else await this.browser.openInSystem(address);
+    } catch (error) {
+      report(error);
+    }
+  }
+}

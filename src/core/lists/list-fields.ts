@@ -1,0 +1,64 @@
+import { Fields } from '../api/paths';
+import { FilterLists, Items, SortOption, VenueCategoryCount } from '../records';
+
+type Choice = string | number | null;
+
+/** What list pages ask for, which is also the model of their filters. */
+export interface ListOptions {
+  q?: string | null;
+  sort?: string | null;
+  breweryId?: Choice;
+  styleId?: Choice;
+  countryId?: Choice;
+  containerId?: Choice;
+  categoryId?: Choice;
+  startDate?: Date | string | null;
+  endDate?: Date | string | null;
+  /** Asks for the choices of the filters too. */
+  includeMeta?: boolean;
+}
+
+export type FilterFlag = 'styles' | 'breweries' | 'countries' | 'containers' | 'categories';
+
+export function filterQuery(options: ListOptions, flags: readonly FilterFlag[]): Fields {
+  return {
+    q: options.q,
+    brewery_id: options.breweryId,
+    type_id: options.styleId,
+    country_id: options.countryId,
+    container_id: options.containerId,
+    sub_category_id: options.categoryId,
+    sort: options.sort,
+    ...(options.includeMeta ? Object.fromEntries(flags.map(flag => [flag, true])) : {}),
+  };
+}
+
+/** The choices of a list's filters, as far as they were asked for. */
+export function filterLists(reply: FilterLists) {
+  return {
+    beerStyles: reply.styles?.items,
+    breweries: reply.breweries?.items,
+    countries: reply.countries?.items,
+    containers: reply.containers?.items,
+    sortOptions: reply.sorting_options,
+  };
+}
+
+export function venueCategories(counts: VenueCategoryCount[] = []) {
+  return counts.map(({ sub_category, total_count }) => ({
+    category_id: sub_category.sub_category_id,
+    category_name: sub_category.sub_category_name,
+    total_count,
+  }));
+}
+
+export type VenueFilters = { categories?: Items<VenueCategoryCount>; sorting_options?: SortOption[] };
+
+export function venueFilters(reply: VenueFilters) {
+  return { categories: venueCategories(reply.categories?.items), sortOptions: reply.sorting_options };
+}
+
+/** A position is sent whole or not at all. */
+export function position(lat?: number, lng?: number): Fields {
+  return lat && lng ? { lat, lng } : {};
+}

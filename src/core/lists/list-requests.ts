@@ -1,0 +1,82 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../api/api-service';
+import { withBreweries } from '../records/models';
+import { PagedList } from './paged-list';
+import { Checkin, CheckinBlock, CheckinListReply, Items, Pagination, Photo, PhotoListReply, UserEntry } from '../records';
+
+/** The records of a reply, and what else the reply says about the whole list. */
+interface Page {
+  items: unknown[];
+}
+export type ListOf<P extends Page> = PagedList<P['items'][number]> & Omit<P, 'items'>;
+
+export interface OffsetRule {
+  /** A page with fewer records is the last one. */
+  pageSize?: number;
+  /** Flags that ask for lists of filters, which later pages do not need. */
+  drop?: readonly string[];
+}
+
+export type CheckinPagedList = PagedList<Checkin>;
+export type PhotoPagedList = PagedList<Photo>;
+export type UserPagedList = PagedList<UserEntry>;
+
+type UsersReply = { friends?: Items<UserEntry>; users?: Items<UserEntry> } & Partial<Items<UserEntry>>;
+
+/** The address behind a page: `offset` moves on by the records that came. */
+export function nextOffset(url: string, received: number, { pageSize = 1, drop = [] }: OffsetRule = {}): string | null {
+  if (received < pageSize) return null;
+  const [path, query = ''] = url.split('?');
+  const nameOf = (pair: string) => pair.split('=')[0];
+  const pairs = query.split('&').filter(pair => pair && !drop.includes(nameOf(pair)));
+  const at = pairs.findIndex(pair => nameOf(pair) === 'offset');
+  const before = at < 0 ? 0 : Number(pairs[at].split('=')[1]);
+  pairs.splice(at < 0 ? pairs.length : at, 1, `offset=${before + received}`);
+  return `${path}?${pairs.join('&')}`;
+}
+
+/** Asks for lists that come page by page. Each list it answers knows how to ask for its next page. */
+@Injectable({ providedIn: 'root' })
+export class ListRequests {
+  private readonly qv = inject(ApiService);
+
+  async byOffset<R, P extends Page>(url: string, read: (reply: R) => P, rule?: OffsetRule): Promise<ListOf<P>> {
+    return this.fromReply(url, await this.qv.get<R>(url), read, rule);
+  }
+
+  /** A list whose first page has been answered already. */
+  fromReply<R, P extends Page>(url: string, reply: R, read: (reply: R) => P, rule?: OffsetRule): ListOf<P> {
+    const { items, ...about } = read(reply);
+    const next = nextOffset(url, items.length, rule);
+    return Object.assign(new PagedList(items, next, page => this.byOffset(String(page), read, rule)), about) as ListOf<P>;
+  }
+
+  checkins(url: string): Promise<CheckinPagedList> {
+    return this.byAddress<CheckinListReply, Checkin>(url, reply => shapeCheckins(reply.checkins.items));
+  }
+
+  /** A first page of check-ins that came with another record. */
+  embeddedCheckins({ items, pagination }: CheckinBlock): CheckinPagedList {
+    return new PagedList(shapeCheckins(items), pagination?.next_url, page => this.checkins(String(page)));
+  }
+
+  photos(url: string): Promise<PhotoPagedList> {
+    return this.byAddress<PhotoListReply, Photo>(url, reply => withBreweries(reply.media.items));
+  }
+
+  async users(url: string): Promise<UserPagedList> {
+    const reply = await this.qv.get<UsersReply>(url);
+    if (reply.friends) return new PagedList(reply.friends.items); // all at once
+    return this.fromReply(url, reply, ({ users, items = [] }) => ({ items: users?.items ?? items }), { pageSize: 25 });
+  }
+
+  private async byAddress<R extends { pagination?: Pagination }, T>(url: string, itemsOf: (reply: R) => T[]): Promise<PagedList<T>> {
+    const reply = await this.qv.get<R>(url);
+    return new PagedList(itemsOf(reply), reply.pagination?.next_url, page => this.byAddress(String(page), itemsOf));
+  }
+}
+
+export function shapeCheckins(checkins: Checkin[]): Checkin[] {
+  for (const checkin of withBreweries(checkins)) withBreweries(checkin.media.items);
+  return checkins;
+}

@@ -1,0 +1,152 @@
+import { TestBed } from '@angular/core/testing';
+import { EventBus, Topic } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { DeviceInfo } from '../../platform/device-info';
+import { Platform } from '../../platform/platform';
+import { Push, PushMessage } from '../../platform/push';
+import { ApiService } from '../api/api-service';
+import { PushService } from './push-service';
+
+describe('PushService', () => {
+  const heard: [Topic, unknown][] = [];
+  const sent: [string, object?][] = [];
+  const replies: Record<string, object> = {};
+  let hear: { token?: (token: string) => void; error?: (error: string) => void; message?: (message: PushMessage, button?: string) => void };
+  let answer: { value: true } | undefined;
+  let service: PushService;
+  const push = {
+    offerActions: vi.fn(async () => undefined),
+    register: vi.fn(async () => undefined),
+    onToken: (callback: (token: string) => void) => ((hear.token = callback), () => delete hear.token),
+    onError: (callback: (error: string) => void) => ((hear.error = callback), () => delete hear.error),
+    onMessage: (callback: (message: PushMessage, button?: string) => void) => ((hear.message = callback), () => delete hear.message),
+  };
+  const ask = async (url: string, form?: object) => {
+    sent.push(form ? [url, form] : [url]);
+    const reply = replies[url.split('?')[0]];
+    if (reply instanceof Error) throw reply;
+    return reply ?? {};
+  };
+  const qv = { get: ask, post: ask, logError: vi.fn(), displayError: vi.fn(), visitURL: vi.fn() };
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    vi.clearAllMocks();
+    heard.length = sent.length = 0;
+    for (const url of Object.keys(replies)) delete replies[url];
+    hear = {};
+    answer = undefined;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Platform, useValue: { isDevice: true, isIos: true } },
+        {
+          provide: DeviceInfo,
+          useValue: { model: async () => 'X1', osVersion: async () => '9', id: async () => 'id', platformName: () => 'iOS' },
+        },
+        { provide: Push, useValue: push },
+        { provide: ApiService, useValue: qv },
+        {
+          provide: Overlays,
+          useValue: { alert: async () => answer, toast: async () => undefined, loading: { on: vi.fn(), off: vi.fn() } },
+        },
+      ],
+    });
+    service = TestBed.inject(PushService);
+    const events = TestBed.inject(EventBus);
+    vi.spyOn(events, 'publish').mockImplementation((topic: Topic, payload?: unknown) => void heard.push([topic, payload]));
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const message = (foreground: boolean, fields: object): PushMessage => ({ title: 'News', additionalData: { foreground, ...fields } });
+
+  it.each([
+    [
+      true,
+      { pushType: 'friend' },
+      [
+        ['profile:pending', 1],
+        ['tab:friends', 1],
+      ],
+    ],
+    [
+      true,
+      { pushType: 'eventlist' },
+      [
+        ['system:notification:update', 'venue'],
+        ['tab:notifications', 1],
+      ],
+    ],
+    [
+      true,
+      { pushType: 'pushTest' },
+      [
+        ['system:notification:update', ''],
+        ['tab:notifications', 1],
+      ],
+    ],
+    [false, { pushType: 'checkin', action_id: 123, push_id: '0' }, [['system:notification', { pageType: 'detail', actionId: '123' }]]],
+    [false, { extras: { pushType: 'friend', action_id: 'ann' } }, [['system:notification', { pageType: 'profile', actionId: 'ann' }]]],
+    [false, { pushType: 'pushTest' }, []],
+    [false, { pushType: 'badgenotice', action_id: 'https://x' }, []],
+  ])('in front %s: %j', async (foreground, fields, events) => {
+    service.handlePushAlert(message(foreground, fields));
+    await vi.advanceTimersByTimeAsync(500);
+    expect(heard).toEqual(events);
+    expect(sent).toEqual([]);
+  });
+
+  it('tells the server of an opened message that has a number', () => {
+    service.handlePushAlert(message(false, { pushType: 'checkin', action_id: '1', push_id: '42' }));
+    expect(sent).toEqual([['/helpers/store_push', { push_id: 42 }]]);
+  });
+
+  describe('"push:complete" comes once', () => {
+    it.each<[string, () => void, string[]]>([
+      [
+        'for a new phone',
+        () => ((replies['/helpers/checkvalidtoken'] = { is_registered: 'not-registered' }), hear.token!('t')),
+        ['check_push_device', 'checkvalidtoken', 'register'],
+      ],
+      ['for a known phone', () => hear.token!('t'), ['check_push_device', 'checkvalidtoken', 'updatepushdeviceid']],
+      ['when the check fails', () => ((replies['/helpers/check_push_device'] = new Error()), hear.token!('t')), ['check_push_device']],
+      [
+        'when another account keeps the phone',
+        () => ((replies['/helpers/check_push_device'] = { result: 'duplicate-register' }), hear.token!('t')),
+        ['check_push_device'],
+      ],
+      [
+        'when this account takes the phone over',
+        () => ((answer = { value: true }), (replies['/helpers/check_push_device'] = { result: 'duplicate-register' }), hear.token!('t')),
+        ['check_push_device', 'primary_push'],
+      ],
+      ['when the push service fails', () => hear.error!('no'), []],
+      ['when the push service is silent', () => vi.advanceTimersByTime(30_000), []],
+    ])('%s', async (_, happen, requests) => {
+      await service.initPush(true);
+      expect(heard).toEqual([]);
+      happen();
+      await vi.advanceTimersByTimeAsync(60_000);
+      expect(heard).toEqual([['push:complete', undefined]]);
+      expect(sent.map(([url]) => /\/helpers\/(\w+)/.exec(url)![1])).toEqual(requests);
+    });
+
+    it('when the user allows no notifications', async () => {
+      push.register.mockRejectedValueOnce(new Error('Not allowed'));
+      await service.initPush(true);
+      expect(heard).toEqual([['push:complete', undefined]]);
+    });
+  });
+
+  it.each([
+    [{ toasts: { auth_toast: false } }, 1],
+    [{ toasts: { auth_toast: true } }, 0],
+  ])('toasts a check-in from its notification only once: %j', async (checkin, toasts) => {
+    replies['/checkin/view/7'] = { checkin: { beer: {}, brewery: {}, media: { items: [] }, ...checkin } };
+    await service.initPush();
+    hear.message!(message(false, { action_id: '7' }), 'toastCheckin');
+    await vi.advanceTimersByTimeAsync(500);
+    expect(sent.filter(([url]) => url.startsWith('/checkin/toast'))).toHaveLength(toasts);
+    expect(heard).toEqual([['system:notification', { pageType: 'detail', actionId: '7' }]]);
+  });
+});

@@ -1,0 +1,128 @@
+import { Injectable, inject } from '@angular/core';
+import { Choice, Overlays } from '../../navigation/overlays';
+import { Camera } from '../../platform/camera';
+import { Media } from '../../platform/media';
+import { Platform } from '../../platform/platform';
+import { SystemSettings } from '../../platform/system-settings';
+import { ApiService } from '../api/api-service';
+import { SettingsService } from '../settings/settings-service';
+
+interface Road {
+  /** What the user may have refused. */
+  needs: ('camera' | 'photos')[];
+  take: () => Promise<string | null>;
+  failure?: string;
+}
+
+/** The one place where the app gets a photo from the device. A photo is the location of a JPEG file. */
+@Injectable({ providedIn: 'root' })
+export class PhotoService {
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly camera = inject(Camera);
+  private readonly media = inject(Media);
+  private readonly systemSettings = inject(SystemSettings);
+  private readonly temporary = new Set<string>();
+
+  async getFromCamera(skipEditor = false): Promise<string> {
+    const saveToGallery = !!(await this.settingsSvc.local(this.settingsSvc.SAVE_CAMERA_PHOTOS));
+    return this.get(skipEditor, async () => this.made(await this.camera.take({ saveToGallery }), saveToGallery));
+  }
+
+  getFromLibrary(skipEditor = false): Promise<string> {
+    return this.get(skipEditor, () => this.camera.pick());
+  }
+
+  /** The newest photo of the camera roll, on iOS; null elsewhere. */
+  async getLastPhotoTaken(skipEditor = false): Promise<string | null> {
+    if (!this.platform.isIos) return null;
+    const withEditor = await this.start(skipEditor);
+    const photo = await this.media.newestPhoto();
+    return photo && withEditor ? this.edit(photo).catch(() => null) : photo;
+  }
+
+  /** Lets the user choose the road. Answers null when there is no photo, as after "Cancel"; reports failures itself. */
+  async actionSheet(skipEditor = false): Promise<string | null> {
+    const { isAndroid, isIos } = this.platform;
+    const roads: Choice<Road>[] = [
+      {
+        text: 'Camera',
+        value: { needs: isAndroid ? ['camera', 'photos'] : ['camera'], take: () => this.getFromCamera(skipEditor), failure: 'cameraError' },
+      },
+      {
+        text: 'Photo Gallery',
+        value: { needs: ['photos'], take: () => this.getFromLibrary(skipEditor), failure: 'photoGalleryError' },
+      },
+    ];
+    if (isIos) roads.push({ text: 'Last Photo Taken', value: { needs: ['photos'], take: () => this.getLastPhotoTaken(skipEditor) } });
+    const road = await this.overlays.sheet('Where would you like to take the photo from?', [...roads, { text: 'Cancel' }]);
+    if (!road || !(await this.isAllowed(road.needs))) return null;
+    try {
+      return await road.take();
+    } catch (error) {
+      if (isCancel(error)) return null;
+      if (road.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), road.failure);
+      this.qv.handleError(error, 'Could not get the photo');
+      return null;
+    }
+  }
+
+  /** Sends the user to the system settings where a permission is missing. */
+  async switchToSettings(message: string, title = 'Error'): Promise<void> {
+    const answer = await this.overlays.alert({ header: title, message, choices: [{ text: 'Not Now' }, { text: 'Settings', value: true }] });
+    if (answer) await this.systemSettings.openApp();
+  }
+
+  /** Whether the app made this file for itself. Any other is the user's own and must not be deleted after an upload. */
+  isTemporary(photo: string): boolean {
+    return this.temporary.has(photo);
+  }
+
+  /** Who has refused before is not asked again by the system: only its settings change that. */
+  private async isAllowed(needs: Road['needs']): Promise<boolean> {
+    if (!this.platform.isDevice) return true;
+    for (const permission of needs) {
+      const answer = await this.camera.requestPermission(permission).catch(error => this.qv.logError(error));
+      if (answer === 'granted') continue;
+      const source = needs[0] === 'camera' ? 'Camera' : 'Gallery';
+      await this.switchToSettings(
+        `You do not appear to have the required permissions enabled to use the ${source}. Tap Settings below to enable them.`,
+      );
+      return false;
+    }
+    return true;
+  }
+
+  private async get(skipEditor: boolean, road: () => Promise<string>): Promise<string> {
+    const withEditor = await this.start(skipEditor);
+    if (!this.platform.isDevice) throw 'Camera not available';
+    const photo = await road();
+    return withEditor ? this.edit(photo) : photo;
+  }
+
+  /** Answers whether the editor follows. */
+  private async start(skipEditor: boolean): Promise<boolean> {
+    if (skipEditor) return false;
+    this.qv.trackEventView('mediaEnabledV3');
+    const withEditor = !!(await this.settingsSvc.local(this.settingsSvc.USE_PHOTO_EDITOR));
+    if (withEditor) this.qv.trackEventView('mediaEnabledPEV3');
+    return withEditor;
+  }
+
+  private async edit(photo: string): Promise<string> {
+    const saveToGallery = !!(await this.settingsSvc.local(this.settingsSvc.SAVE_ALTERED_PHOTOS));
+    if (saveToGallery) this.qv.trackEventView('mediaEnabledPESaveV3');
+    const edited = await this.camera.edit(photo, { saveToGallery });
+    this.qv.trackEventView('mediaEnabledPEEditV3');
+    return this.made(edited, saveToGallery);
+  }
+
+  private made(photo: string, isInAlbum: boolean): string {
+    if (!isInAlbum) this.temporary.add(photo);
+    return photo;
+  }
+}
+
+const isCancel = (error: unknown): boolean => typeof error === 'string' && error.endsWith('cancelled.');

@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
+import { PhotoUpload } from '../data/checkin-service';
+import { Checkin } from '../records';
+
+type NoUpload = Record<keyof PhotoUpload, null>;
+
+/** A new check-in on its way to the feed, and the upload of its photo if it has one. */
+export type QueuedCheckin = { checkin: Checkin } & (PhotoUpload | NoUpload);
+
+const noUpload: NoUpload = { transfer: null, upload: null, photo_data: null };
+
+/** Hands new check-ins, and their photos on the way, from the composer to the feed, the oldest first. */
+@Injectable({ providedIn: 'root' })
+export class PhotoUploadService {
+  private checkins: QueuedCheckin[] = [];
+
+  constructor() {
+    inject(EventBus).subscribe('user:logout', () => (this.checkins = []));
+  }
+
+  get hasCheckins(): boolean {
+    return this.checkins.length > 0;
+  }
+
+  push(checkin: Checkin, photo?: PhotoUpload): void {
+    this.checkins.push({ checkin, ...(photo ?? noUpload) });
+    photo?.upload.catch(() => undefined); // the feed tells the user, perhaps much later
+  }
+
+  pop(): QueuedCheckin | undefined {
+    return this.checkins.shift();
+  }
+}

@@ -1,0 +1,81 @@
+import type { Brewery } from './brewery';
+import type { Checkin, CheckinBlock, Photo } from './checkin';
+import type { DateText, Flag, Id, Items, Unit, Url } from './common';
+import type { SubscribeStatus, UserEntry } from './user';
+import type { Venue } from './venue';
+
+export interface BeerStyle {
+  type_id: Id;
+  type_name: string;
+}
+
+export interface ServingType {
+  container_id: Id;
+  container_name: string;
+  container_image_url: Url;
+  container_description?: string;
+}
+
+export interface FlavorTag {
+  tag_id: Id;
+  tag_name: string;
+}
+
+export interface Beer {
+  bid: Id;
+  beer_name: string;
+  beer_label: Url;
+  beer_slug: string;
+  beer_style: string;
+  beer_style_id: Id;
+  beer_abv: number;
+  beer_ibu: number; // 0 = unknown
+  is_in_production: Flag;
+  rating_score: number;
+  rating_count: number; // everyone's mean, 0 to 5 (0 = none), and number of ratings
+  auth_rating: number; // the caller's last rating, 0 = none
+  has_had: boolean; // the caller has checked it in
+
+  // only /beer/info
+  brewery: Brewery; // elsewhere the brewery stands beside the beer
+  beer_label_hd: Url;
+  beer_description: string;
+  show_style_guide: boolean;
+  subscribe_status: SubscribeStatus;
+  stats: { total_count: number; monthly_count: number; user_count: number };
+  friends_ratings: { rating_count: number; rating_score: number };
+  variant_parent?: { beer: Beer };
+  vintage_parent?: { beer: Beer };
+  collaborations_with: Items<{ brewery: Brewery }>;
+  flavor_profile: Items<FlavorTag>;
+  sponsored_badge_status: Items<{ badge_image: { sm: Url }; link: Url }>; // badges that this beer counts for
+  highlights: Items<Checkin>; // picked check-ins
+  media: Items<Photo>;
+  similar: Items<BeerItem>;
+  nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit }; // only with a position
+  checkins: CheckinBlock;
+}
+
+export interface BeerItem {
+  // a beer in a list
+  beer: Beer;
+  brewery: Brewery;
+  has_had?: boolean;
+  your_count?: number; // your_count: the caller's check-ins of it
+  subscribe_status?: SubscribeStatus;
+  friends?: Items<UserEntry>; // friends who had it recently
+  created_at?: DateText; // when it was put on the list or menu
+  count?: number;
+  first_created_at?: DateText;
+  recent_created_at?: DateText; // the listed user's check-ins of it
+  total_user_count?: number; // only brewery lists: the caller's check-ins
+  rating_score?: number; // only /user/beers: the listed user's own rating
+}
+
+export interface TrendingBeer extends BeerItem {
+  // a beer seen near a place
+  distinct_users: number;
+  recent_created_at: DateText;
+  venue?: Venue;
+  distance: number; // where it was seen last
+}

@@ -1,0 +1,62 @@
+import type { BeerStyle } from './beer';
+
+export interface ApiEnvelope<R> {
+  meta: { error_detail?: string; outage?: unknown };
+  notifications?: { unread_count: UnreadCount }; // with any reply to a signed-in user
+  response: R;
+}
+
+export interface UnreadCount {
+  friends: number;
+  comments: number;
+  news: number;
+  toasts: number;
+  others: number;
+  venues: number;
+} // friends = open friend requests
+
+export type Id = number;
+export type Url = string;
+export type Flag = 0 | 1;
+/** RFC 2822 with offset. A whole day is written as midnight +0000 and means that calendar day everywhere. */
+export type DateText = string;
+/** "2018-01-13" */
+export type Day = string;
+/** "2018-01-13 00:00:00"; "0000-00-00 00:00:00" is unset. */
+export type SqlDate = string;
+/** "17:30:00", local time of the venue. */
+export type Clock = string;
+export type Unit = 'm' | 'km';
+
+export interface Items<T> {
+  items: T[];
+  count?: number;
+}
+
+export interface Pagination {
+  next_url?: Url;
+}
+
+export interface SortOption {
+  sort_name: string;
+  sort_key: string;
+} // label; value to send as `sort`. The server names its keys
+
+export interface FilterLists {
+  // choices for list filters; each member only when its flag was sent
+  styles?: Items<BeerStyle & { total_count?: number }>; // styles=true
+  breweries?: Items<{ brewery_id: Id; brewery_name: string; total_count: number }>; // breweries=true
+  countries?: Items<Country & { total_count?: number }>; // countries=true
+  containers?: Items<{ container_id: Id; container_name: string; total_count: number }>; // containers=true
+  sorting_options?: SortOption[]; // with any of the flags
+}
+
+export interface Country {
+  country_id: Id;
+  country_name: string;
+}
+
+export interface Place {
+  lat: string;
+  lon: string;
+} // decimal text; note lon

@@ -1,0 +1,68 @@
+import type { Beer, ServingType } from './beer';
+import type { Brewery } from './brewery';
+import type { DateText, Day, Flag, Id, Items, SqlDate, Url } from './common';
+import type { Venue } from './venue';
+
+export interface ListRemoveOption {
+  // an entry of the user's lists that holds the beer just checked in
+  list_item_id: Id;
+  list_name: string;
+  quantity: number;
+  quantity_to_remove: number;
+}
+
+export interface CustomList {
+  list_id: Id; // 0 = the wish list
+  list_name: string;
+  list_description: string | null;
+  is_public: 0 | 1 | 2; // private, public, friends only
+  is_wish_list: Flag;
+  is_owner: Flag;
+  owner: { first_name: string; is_private: Flag };
+  edit_item_view: Flag; // entries keep details
+  is_remove_checkin: Flag; // a check-in of the beer offers to take it off
+  total_item_count: number;
+  created_at: DateText;
+  updated_at: DateText;
+  list_image: Items<{ beer_label: Url }>; // pictures of its entries
+  is_quantity: Flag;
+  is_serving_style: Flag;
+  is_purchase_price: Flag;
+  is_purchase_location: Flag;
+  is_purchase_date: Flag;
+  is_bottled_date: Flag;
+  is_best_by_date: Flag;
+  is_notes: Flag;
+  is_photos: Flag; // which details are kept
+  is_in_list?: boolean; // only when the request names an item
+}
+
+export interface CustomListItem {
+  list_item_id: Id;
+  item_id: Id;
+  item_type: 'beer' | 'brewery' | 'venue'; // item_id: bid, brewery_id or venue_id
+  beer?: Beer;
+  brewery?: Brewery;
+  venue?: Venue; // a beer entry has its brewery beside the beer
+  brewery_name?: string;
+  venue_name?: string; // titles of brewery and venue entries
+  created_at: DateText;
+  list_meta: CustomList; // at least list_id, edit_item_view and the nine is_... switches
+  quantity: number;
+  container: ServingType | 0;
+  notes: string | null;
+  purchase_price: string; // "0.00" = none
+  purchase_location: Venue | null;
+  purchase_date: SqlDate;
+  bottled_date: SqlDate;
+  best_by_date: SqlDate;
+  purchase_date_iso: Day;
+  bottled_date_iso: Day;
+  best_by_date_iso: Day; // "0000-00-00" = unset
+  photo: Url | null;
+  photo_raw: Url | null; // display and full size
+  custom_sort_field?: string;
+  custom_sort_type?: string;
+  custom_sort_value?: string;
+  // when the list is sorted by a detail: its label, 'date' or another kind, its value
+}

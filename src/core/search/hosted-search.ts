@@ -1,0 +1,105 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../api/api-service';
+import { insightsBase, searchBase } from '../build-settings';
+import { send } from '../api/requests';
+
+export const HITS_PER_PAGE = 25;
+
+export type IndexName = 'beer' | 'brewery' | 'venue' | 'user';
+
+export interface Query {
+  indexName: IndexName | `${IndexName}_exact`;
+  query: string;
+  [parameter: string]: string | number | boolean;
+}
+
+export interface IndexAnswer<H> {
+  hits: H[];
+  page?: number;
+  queryID?: string;
+}
+
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
+
+/** The client of the search host. */
+@Injectable({ providedIn: 'root' })
+export class HostedSearch {
+  private readonly qv = inject(ApiService);
+  /** Clicks of one start of the app belong together; they do not tell who it is. */
+  private readonly userToken = Math.random().toString(36).slice(2);
+
+  /** Answers one result for each query, in their order; `never` fits the hits of every index. Fails with a `message` for the user. */
+  async ask(queries: Query[], limit?: number): Promise<IndexAnswer<never>[]> {
+    const requests = queries.map(query => ({ ...query, hitsPerPage: HITS_PER_PAGE }));
+    const reply = await this.post(`${searchBase}/1/indexes/*/queries`, { requests }, limit).catch(() => {
+      throw new DOMException('The search takes too long. Please try again.', 'AlgoliaSearchRequestTimeoutError');
+    });
+    if (!reply.status) throw reply;
+    const isJson = reply.headers.get('content-type')?.includes('json');
+    const { results, message }: { results?: IndexAnswer<never>[]; message?: string } = isJson ? JSON.parse(reply.text) : {};
+    if (!reply.ok || !results) throw new Error(message);
+    return results;
+  }
+
+  /** Tells the search which hit was taken. Nobody waits for it. */
+  reportClick(index: IndexName, objectID: number, queryID: string, position: number): void {
+    const event = {
+      eventType: 'click',
+      eventName: 'Search result',
+      index,
+      userToken: this.userToken,
+      queryID,
+      objectIDs: [String(objectID)],
+      positions: [position],
+    };
+    this.post(`${insightsBase}/1/events`, { events: [event] }).catch(() => undefined);
+  }
+
+  private post(url: string, body: object, limit?: number) {
+    const headers = {
+      'Content-Type': 'application/json',
+      'x-algolia-application-id': this.qv.algoliaAppId,
+      'x-algolia-api-key': this.qv.algoliaSearchKey,
+      'X-Quorvel-App-Version': this.qv.appVersion,
+    };
+    return send(url, { method: 'POST', body: JSON.stringify(body), headers }, limit);
+  }
+}
+
+/** One request for all that the search pages show. */
+export function searchQueries(text: string, near?: Coordinates, beerOnly = false): Query[] {
+  const query = straightQuotes(text);
+  const common = { query, page: 0, clickAnalytics: true, analytics: query.length >= 3 };
+  const beers = { indexName: indexFor('beer', query), ...common };
+  if (beerOnly) return [beers];
+  return [
+    beers,
+    { indexName: indexFor('brewery', query), ...common },
+    {
+      indexName: indexFor('venue', query),
+      ...common,
+      aroundRadius: 'all',
+      getRankingInfo: true,
+      filters: 'is_testing_venue:0 AND is_hidden:0',
+      ...(near?.latitude && near.longitude ? { aroundLatLng: `${near.latitude}, ${near.longitude}` } : { aroundLatLngViaIP: 'true' }),
+    },
+  ];
+}
+
+export function pageQuery(index: 'beer' | 'brewery', text: string, page: number): Query {
+  const query = straightQuotes(text);
+  return { indexName: indexFor(index, query), query, page };
+}
+
+/** Phones type curly ones. */
+function straightQuotes(text: string): string {
+  return text.replace(/[\u2018\u2019]/g, "'").replace(/[\u201C\u201D]/g, '"');
+}
+
+/** Words in quotes are matched exactly. */
+function indexFor(index: IndexName, query: string): Query['indexName'] {
+  return query.startsWith('"') && query.endsWith('"') ? `${index}_exact` : index;
+}

@@ -1,0 +1,169 @@
+import { IndexAnswer } from './hosted-search';
+import { Beer, Brewery, Flag, UserEntry, Venue } from '../records';
+
+/** Where a search found a record; a tap on it reports this. Records from elsewhere have neither. */
+interface Found {
+  /** From 1, within the page of answers that brought it. */
+  position?: number;
+  queryID?: string;
+}
+
+// Hits stand in for the records of the API, so that rows and pages take them as such.
+export type BeerSearchHit = Beer & Found & { is_homebrew?: boolean };
+export type BrewerySearchHit = Brewery & Found;
+export type VenueSearchHit = Venue & Found & { distance?: number };
+
+/** The members that are read of the hosted search's own records. */
+export interface RawHits {
+  beer: {
+    bid: number;
+    beer_name: string;
+    beer_label?: string;
+    type_name: string;
+    beer_abv: number;
+    beer_ibu: number;
+    rating_score: number;
+    in_production: Flag;
+    homebrew: Flag | boolean;
+    brewery_id: number;
+    brewery_name: string;
+  };
+  brewery: {
+    brewery_id: number;
+    brewery_name: string;
+    brewery_image?: string;
+    brewery_city: string;
+    brewery_state: string;
+    brewery_country: string;
+    brewery_lat: number;
+    brewery_lng: number;
+  };
+  venue: {
+    venue_id: number;
+    venue_name: string;
+    venue_picture?: string;
+    venue_primary_category: string;
+    venue_categories?: string[];
+    venue_address: string;
+    venue_city: string;
+    venue_state: string;
+    venue_country: string;
+    is_verified: Flag | boolean;
+    is_closed: Flag;
+    _geoloc?: { lat: number; lng: number };
+    _rankingInfo?: { geoDistance?: number };
+  };
+  user: {
+    uid: number;
+    user_name: string;
+    first_name: string;
+    last_name: string;
+    user_avatar: string;
+    is_supporter: boolean;
+    user_friends?: number[];
+  };
+}
+
+/** Pictures on the storage host are asked for from the CDN. */
+export interface PictureOrigins {
+  storageOrigin: string;
+  cdnOrigin: string;
+}
+
+export function beerHits({ hits, queryID }: IndexAnswer<RawHits['beer']>, hadIds: Set<number>, origins: PictureOrigins): BeerSearchHit[] {
+  return hits.map((hit, index) => {
+    const brewery = { brewery_id: hit.brewery_id, brewery_name: hit.brewery_name };
+    const beer: Partial<BeerSearchHit> = {
+      bid: hit.bid,
+      beer_name: hit.beer_name,
+      beer_label: picture(hit.beer_label, origins),
+      beer_style: hit.type_name,
+      beer_abv: hit.beer_abv,
+      beer_ibu: hit.beer_ibu,
+      beer_description: '',
+      rating_score: hit.rating_score,
+      is_in_production: hit.in_production,
+      is_homebrew: !!hit.homebrew,
+      has_had: hadIds.has(hit.bid),
+      brewery: brewery as Brewery,
+      position: index + 1,
+      queryID,
+    };
+    return beer as BeerSearchHit;
+  });
+}
+
+export function breweryHits({ hits, queryID }: IndexAnswer<RawHits['brewery']>, origins: PictureOrigins): BrewerySearchHit[] {
+  return hits.map((hit, index) => {
+    const brewery: Partial<BrewerySearchHit> = {
+      brewery_id: hit.brewery_id,
+      brewery_name: hit.brewery_name,
+      brewery_label: picture(hit.brewery_image, origins),
+      country_name: hit.brewery_country,
+      location: {
+        brewery_address: '',
+        brewery_city: hit.brewery_city,
+        brewery_state: hit.brewery_state,
+        lat: hit.brewery_lat,
+        lng: hit.brewery_lng,
+      },
+      position: index + 1,
+      queryID,
+    };
+    return brewery as BrewerySearchHit;
+  });
+}
+
+/** Distances are in the user's unit: "km", or miles for anything else. */
+export function venueHits({ hits, queryID }: IndexAnswer<RawHits['venue']>, unit: string): VenueSearchHit[] {
+  const metre = unit === 'km' ? 0.001 : 0.000621371;
+  return hits.map((hit, index) => {
+    const metres = hit._rankingInfo?.geoDistance;
+    const venue: Partial<VenueSearchHit> = {
+      venue_id: hit.venue_id,
+      venue_name: hit.venue_name,
+      venue_icon: icons(hit.venue_picture ?? ''),
+      primary_category: hit.venue_primary_category,
+      categories: {
+        items: (hit.venue_categories ?? []).map(name => ({ category_name: name, is_primary: name === hit.venue_primary_category })),
+      },
+      location: {
+        venue_address: hit.venue_address,
+        venue_city: hit.venue_city,
+        venue_state: hit.venue_state,
+        venue_country: hit.venue_country,
+        ...(hit._geoloc ?? { lat: 0, lng: 0 }),
+      },
+      is_verified: !!hit.is_verified,
+      is_closed: hit.is_closed,
+      distance: metres === undefined ? undefined : metres * metre,
+      position: index + 1,
+      queryID,
+    };
+    return venue as VenueSearchHit;
+  });
+}
+
+export function userHits({ hits }: IndexAnswer<RawHits['user']>, ownId: number): UserEntry[] {
+  return hits.map(({ user_friends, ...user }) => ({
+    user: {
+      uid: user.uid,
+      user_name: user.user_name,
+      first_name: user.first_name,
+      last_name: user.last_name,
+      user_avatar: user.user_avatar,
+      is_supporter: user.is_supporter,
+      relationship: user_friends?.includes(ownId) ? 'friends' : user.uid === ownId ? 'self' : 'none',
+    } as UserEntry['user'],
+  }));
+}
+
+function picture(url = '', { storageOrigin, cdnOrigin }: PictureOrigins): string {
+  return url.replace(storageOrigin, () => cdnOrigin);
+}
+
+function icons(url: string): Venue['venue_icon'] {
+  const icon = url.replace('http://', 'https://').replace('/categories/', '/categories_v2/');
+  const small = icon.replace('.png', '_bg_64.png');
+  return { sm: small, md: small, lg: icon.replace('.png', '_bg_88.png') };
+}

@@ -1,0 +1,158 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../api/api-service';
+import { buildSettings } from '../build-settings';
+import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexAnswer, pageQuery, searchQueries } from './hosted-search';
+import { UserPagedList } from '../lists/list-requests';
+import { ListedBeer, fromBeerAndBrewery } from '../records/models';
+import { PagedList } from '../lists/paged-list';
+import { encode } from '../api/paths';
+import { BeerItem, Id, Items, RecentItem } from '../records';
+import { BeerSearchHit, BrewerySearchHit, VenueSearchHit, beerHits, breweryHits, userHits, venueHits } from './search-hits';
+import { SettingsService } from '../settings/settings-service';
+import { StorageService } from '../settings/storage-service';
+
+export type { BeerSearchHit, BrewerySearchHit, VenueSearchHit };
+
+/** What the search pages show. The lists load their next pages for the text that found them. */
+export interface SearchResults {
+  homebrews: BeerSearchHit[];
+  beers: PagedList<BeerSearchHit>;
+  breweries: PagedList<BrewerySearchHit>;
+  venues: VenueSearchHit[];
+}
+
+export interface BarcodeMatches {
+  verified: ListedBeer[];
+  unverified: ListedBeer[];
+}
+
+const SEARCH_LIMIT = 3_000;
+const KEPT_ON_PHONE = 'previously_selected_search_results';
+
+/** Finds beers, breweries, venues and people, and remembers what the user picked. */
+@Injectable({ providedIn: 'root' })
+export class SearchService {
+  private readonly qv = inject(ApiService);
+  private readonly search = inject(HostedSearch);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly storage = inject(StorageService);
+
+  /** Pages that search while the user types keep the newest answer alone. Failures go to `handleErrorAlgolia`. */
+  async algoliaSearch(text: string, near?: Coordinates, beerOnly = false): Promise<SearchResults> {
+    const [[beers, breweries = nothing, venues = nothing], hadIds, unit] = await Promise.all([
+      this.search.ask(searchQueries(text, near, beerOnly), SEARCH_LIMIT),
+      this.hadIds(),
+      this.settingsSvc.local(this.settingsSvc.DISTANCE_PREF),
+    ]);
+    const found = beerHits(beers, hadIds, buildSettings);
+    return {
+      homebrews: found.filter(beer => beer.is_homebrew),
+      beers: this.beerList(
+        text,
+        found.filter(beer => !beer.is_homebrew),
+        beers.page,
+      ),
+      breweries: this.breweryList(text, breweries),
+      venues: venueHits(venues, unit),
+    };
+  }
+
+  async algoliaSearchBreweries(text: string, page = 0): Promise<PagedList<BrewerySearchHit>> {
+    const [answer] = await this.search.ask([pageQuery('brewery', text, page)]);
+    return this.breweryList(text, answer);
+  }
+
+  /** The friends of the signed-in user with this id, or everybody who may be found. */
+  async algoliaSearchFriends(text: string, uid: Id, friendsOnly: boolean, page = 0): Promise<UserPagedList> {
+    const filters = friendsOnly ? `user_friends:${uid}` : 'is_search:1';
+    const [answer] = await this.search.ask([{ indexName: 'user', query: text, filters, ...(page && { page }) }]);
+    return listOf(userHits(answer, uid), answer.page, next => this.algoliaSearchFriends(text, uid, friendsOnly, next));
+  }
+
+  /** Beers of a brewery whose names are like that of a new one. */
+  async algoliaSearchBeerBrewery(beerName: string, breweryId: Id): Promise<BeerSearchHit[]> {
+    const [answer] = await this.search.ask([{ indexName: 'beer', query: beerName, page: 0, filters: `brewery_id:${breweryId}` }]);
+    return beerHits(answer, new Set(), buildSettings).filter(beer => !beer.is_homebrew);
+  }
+
+  /** Tells the search that a hit was opened. Records from elsewhere are none. */
+  trackHit(hit: BeerSearchHit | BrewerySearchHit | VenueSearchHit): void {
+    const { queryID, position } = hit;
+    if (!queryID || !position) return;
+    if ('bid' in hit) this.search.reportClick('beer', hit.bid, queryID, position);
+    else if ('venue_id' in hit) this.search.reportClick('venue', hit.venue_id, queryID, position);
+    else this.search.reportClick('brewery', hit.brewery_id, queryID, position);
+  }
+
+  async searchBarcode(code: string): Promise<BarcodeMatches> {
+    const { items, unverified } = await this.qv.get<Items<BeerItem> & { unverified: Items<BeerItem> }>(
+      `/beer/checkbarcodemultiple?upc=${encode(code)}`,
+    );
+    return { verified: items.map(fromBeerAndBrewery), unverified: unverified.items.map(fromBeerAndBrewery) };
+  }
+
+  /** Answers the new list of what the user picked lately. */
+  async addSelectedSearchResult(type: RecentItem['item_type'], id: Id): Promise<RecentItem[]> {
+    await this.storage.remove(KEPT_ON_PHONE);
+    return withBreweries(await this.qv.post<Items<RecentItem>>('/account/recently_added', { item_type: type, item_id: id }));
+  }
+
+  async previouslySelectedSearchResults(): Promise<RecentItem[]> {
+    return withBreweries(await this.qv.get<Items<RecentItem>>('/account/recently_added'));
+  }
+
+  clearSelectedSearchResults(): Promise<object> {
+    return this.qv.post('/account/delete_recently_added');
+  }
+
+  /** Older versions kept the list on the phone: the server takes it over, once. */
+  async convertLocalStorageSelectedSearchResults(): Promise<void> {
+    const { LOCAL_SEARCH_SYNC } = this.settingsSvc;
+    try {
+      if (await this.settingsSvc.local(LOCAL_SEARCH_SYNC)) return;
+      const data = await this.storage.get<string>(KEPT_ON_PHONE);
+      if (!data) return;
+      await this.settingsSvc.local(LOCAL_SEARCH_SYNC, true);
+      await this.qv.post('/account/recently_added_bulk', { data: typeof data === 'string' ? data : JSON.stringify(data) });
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  private async beerPage(text: string, page: number): Promise<PagedList<BeerSearchHit>> {
+    const [[answer], hadIds] = await Promise.all([this.search.ask([pageQuery('beer', text, page)]), this.hadIds()]);
+    return this.beerList(text, beerHits(answer, hadIds, buildSettings), answer.page);
+  }
+
+  private beerList(text: string, beers: BeerSearchHit[], page?: number): PagedList<BeerSearchHit> {
+    return listOf(beers, page, next => this.beerPage(text, next));
+  }
+
+  private breweryList(text: string, answer: IndexAnswer<never>): PagedList<BrewerySearchHit> {
+    return listOf(breweryHits(answer, buildSettings), answer.page, next => this.algoliaSearchBreweries(text, next));
+  }
+
+  /** The beers that the user has had, as the Discover page stores them. */
+  private async hadIds(): Promise<Set<Id>> {
+    const { USER_BEER_LIST_ID } = this.settingsSvc;
+    const text = await this.settingsSvc.local(USER_BEER_LIST_ID);
+    try {
+      return new Set(text ? (JSON.parse(text) as Id[]) : []);
+    } catch (error) {
+      console.error(`due to ${error} - removing USER_BEER_LIST_ID`);
+      await this.settingsSvc.removeKey(USER_BEER_LIST_ID);
+      return new Set();
+    }
+  }
+}
+
+const nothing: IndexAnswer<never> = { hits: [] };
+
+function listOf<T>(items: T[], page = 0, ask: (page: number) => Promise<PagedList<T>>): PagedList<T> {
+  return new PagedList(items, items.length < HITS_PER_PAGE ? null : page + 1, next => ask(Number(next)));
+}
+
+function withBreweries({ items }: Items<RecentItem>): RecentItem[] {
+  for (const item of items) if (item.item_type === 'Beer') item.meta.beer.brewery = item.meta.brewery;
+  return items;
+}

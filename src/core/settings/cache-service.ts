@@ -1,0 +1,79 @@
+import { Injectable, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
+import { Preferences } from '../../platform/preferences';
+import { Checkin, Items } from '../records';
+import { report } from '../api/report';
+
+interface Entry {
+  data: unknown;
+  ttlSeconds: number;
+  /** The last second in which the data counts, since 1970; 0 for ever. */
+  ttlUnix: number;
+}
+
+const now = (): number => Math.round(Date.now() / 1000);
+
+/** Short-lived copies of what the server sent. They outlive the app's run and the sign-out. */
+@Injectable({ providedIn: 'root' })
+export class CacheService {
+  readonly FRIENDS_CHECKINS_KEY = 'friendsCheckins';
+  readonly NEARBY_VENUES_KEY = 'checkinNearbyVenues';
+  readonly CURRENT_LOCATION_KEY = 'currenLocation';
+
+  private readonly store = inject(Preferences).cache;
+
+  constructor() {
+    inject(EventBus).subscribe('checkin:update', checkin => void this.updateFriendsFeed(checkin).catch(report));
+  }
+
+  /** Answers null when there is nothing, or nothing of use any more. */
+  async get<T>(key: string): Promise<T | null> {
+    const entry = await this.store.get<Entry>(key).catch(() => null);
+    if (entry && (entry.ttlUnix === 0 || now() <= entry.ttlUnix)) return entry.data as T;
+    await this.store.remove(key).catch(() => undefined);
+    return null;
+  }
+
+  async set<T>(key: string, data: T, ttlSeconds = 0): Promise<T> {
+    const entry: Entry = { data: withoutToken(data), ttlSeconds, ttlUnix: ttlSeconds && now() + ttlSeconds };
+    try {
+      await this.store.set(key, entry);
+    } catch (error) {
+      console.error(`Error: Could not cache data for key: ${key}`);
+      throw error;
+    }
+    return data;
+  }
+
+  remove(key: string): Promise<void> {
+    return this.store.remove(key);
+  }
+
+  /** The feed shows from here at the next start, so it has to know what has changed since. */
+  private async updateFriendsFeed(update: Partial<Checkin>): Promise<void> {
+    const feed = await this.get<Items<Checkin>>(this.FRIENDS_CHECKINS_KEY);
+    const checkin = feed?.items.find(item => item.checkin_id === update.checkin_id);
+    if (!checkin) return;
+    merge(checkin, update);
+    await this.set(this.FRIENDS_CHECKINS_KEY, feed);
+  }
+}
+
+/** The address of a list's next page may carry the access token, which belongs in the secure store alone. */
+function withoutToken(data: unknown): unknown {
+  const next = (data as { nextPageUrl?: unknown } | null)?.nextPageUrl;
+  if (typeof next !== 'string') return data;
+  return { ...(data as object), nextPageUrl: next.replace(/([?&])access_token=[^&]*(&|$)/, (_, before, after) => after && before) };
+}
+
+/** Merges records and lists member by member; everything else takes the new value. */
+function merge(into: object, from: object): void {
+  const target = into as Record<string, unknown>;
+  for (const [name, value] of Object.entries(from)) {
+    const old = target[name];
+    if (isObject(value) && isObject(old) && Array.isArray(value) === Array.isArray(old)) merge(old, value);
+    else if (value !== undefined) target[name] = value;
+  }
+}
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;

@@ -1,0 +1,116 @@
+import { Injectable, inject } from '@angular/core';
+import { Overlays } from '../../navigation/overlays';
+import { Apps } from '../../platform/apps';
+import { Clipboard } from '../../platform/clipboard';
+import { Files } from '../../platform/files';
+import { Platform } from '../../platform/platform';
+import { Share } from '../../platform/share';
+import { ApiService } from '../api/api-service';
+import { buildSettings } from '../build-settings';
+import { Checkin, Flag, Id, UserSettings } from '../records';
+import { SettingsService } from '../settings/settings-service';
+import { ShareTexts, shareTexts } from './share-texts';
+import { ToastService } from '../phone/toast-service';
+import { UserService } from '../data/user-service';
+
+/** Shares the user's own check-ins to outside services. */
+@Injectable({ providedIn: 'root' })
+export class ShareService {
+  private readonly qv = inject(ApiService);
+  private readonly userSvc = inject(UserService);
+  private readonly settingsSvc = inject(SettingsService);
+  private readonly toastSvc = inject(ToastService);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly apps = inject(Apps);
+  private readonly clipboard = inject(Clipboard);
+  private readonly files = inject(Files);
+  private readonly systemShare = inject(Share);
+
+  /** Opens the sheet of targets. */
+  async share(checkin: Checkin): Promise<void> {
+    const texts = shareTexts(checkin, buildSettings);
+    const photo = checkin.media.items[0]?.photo.photo_img_og;
+    const targets = [
+      { text: 'Twitter', value: () => this.open(texts.tweetPage, 'shareTwitterCheckin') },
+      { text: 'Facebook', value: () => this.shareToFacebook(texts) },
+      { text: 'Google+', value: () => this.open(texts.googlePlusPage, this.platform.isAndroid ? 'shareGooglePlusCheckin' : '') },
+    ];
+    if (photo && this.platform.isDevice) targets.push({ text: 'Instagram', value: () => this.shareToInstagram(photo, texts.instagram) });
+    const target = await this.overlays.sheet('Where would you like to share?', [...targets, { text: 'Cancel' }]);
+    await target?.();
+  }
+
+  /** Shares a page of the web site by its short address, from phones. */
+  async shareLink(text: string, page: string, dialogTitle: string): Promise<void> {
+    if (!this.platform.isDevice) return this.qv.handleError(undefined, 'Unable to access this feature via the web');
+    const { domain, data } = await this.qv.shortenUrl(page);
+    await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle });
+  }
+
+  /** Takes the link with which the Facebook app returns to this one. */
+  parseSocial(url: string, checkinId: Id): void {
+    const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;
+    this.userSvc.trackFacebookShare(checkinId, postId).catch(error => this.qv.logError(error));
+    this.toastSvc.toast('Your checkin has been shared to Facebook!');
+  }
+
+  private open(page: string, event: string): Promise<void> {
+    if (event) this.qv.trackEventView(event);
+    return this.qv.visitURL(page);
+  }
+
+  private async shareToFacebook({ facebookPage }: ShareTexts): Promise<void> {
+    await this.qv.loading.on();
+    try {
+      if (isPrivate(await this.userSvc.settings())) {
+        await this.qv.displayInfo(
+          'Your account is private on Quorvel, and you are unable to share on Facebook. To enable sharing to Facebook, please make your account public.',
+        );
+      } else await this.open(facebookPage, 'shareFacebookCheckinV2');
+    } catch (error) {
+      this.qv.handleError(error, 'We had a problem sharing your checkin to Facebook. Please try again.');
+    } finally {
+      await this.qv.loading.off();
+    }
+  }
+
+  private async shareToInstagram(photo: string, text: string): Promise<void> {
+    this.qv.trackEventView('shareInstagramCheckin');
+    if (!(await this.apps.isInstalled(this.platform.isIos ? 'instagram://' : 'com.instagram.android'))) {
+      this.qv.handleError(undefined, 'We could not find Instagram on your device. You must have Instagram installed to share.');
+      return;
+    }
+    await this.explainClipboard();
+    try {
+      await this.clipboard.copy(text);
+      void this.qv.loading.on();
+      const file = await this.files.download(photo, 'shared-checkin.jpg').finally(() => this.qv.loading.off());
+      await this.systemShare.share({ files: [file] });
+    } catch (error) {
+      this.qv.handleError(error, 'We had a problem sharing your photo to Instagram. Do you have Instagram installed?');
+    }
+  }
+
+  /** Instagram takes no text with a photo. */
+  private async explainClipboard(): Promise<void> {
+    const { SHARE_INSTAGRAM_WARNING } = this.settingsSvc;
+    try {
+      if (await this.settingsSvc.local(SHARE_INSTAGRAM_WARNING)) return;
+      await this.overlays.alert({
+        header: 'Share to Instagram',
+        message:
+          'Your check-in comment has been copied to your clipboard. After Instagram is opened, you can paste the text in to the comment box.',
+        choices: [{ text: 'OK' }],
+      });
+      await this.settingsSvc.local(SHARE_INSTAGRAM_WARNING, true);
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+}
+
+/** Older servers name the flag without "is". */
+function isPrivate(settings: UserSettings & { private?: boolean | Flag }): boolean {
+  return !!(settings.is_private || settings.private);
+}

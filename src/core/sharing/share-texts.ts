@@ -1,0 +1,48 @@
+import { encode, withQuery } from '../api/paths';
+import { Checkin } from '../records';
+
+/** What each target of a shared check-in is given. */
+export interface ShareTexts {
+  instagram: string;
+  tweetPage: string;
+  facebookPage: string;
+  googlePlusPage: string;
+}
+
+/** The web sites that take part; each with its scheme. */
+export interface ShareSites {
+  webSite: string;
+  twitterSite: string;
+  facebookSite: string;
+  googlePlusSite: string;
+}
+
+export function shareTexts(checkin: Checkin, sites: ShareSites): ShareTexts {
+  const { beer, brewery, checkin_comment: comment, rating_score: rating } = checkin;
+  const venue = 'venue_id' in checkin.venue ? checkin.venue : undefined;
+  const drinking = `Drinking ${withArticle(beer.beer_name)} by `;
+  const at = venue ? ` at ${venue.venue_name}` : '';
+  const general = `${drinking}${brewery.brewery_name}${at} on Quorvel`;
+
+  const breweryMention = brewery.contact?.twitter ? `@${brewery.contact.twitter}` : brewery.brewery_name;
+  const venueMention = venue ? (venue.contact?.twitter ? ` at ${venue.contact.twitter}` : ` @ ${venue.venue_name}`) : '';
+  const twitter = `${comment ? `${comment} - ` : ''}${drinking}${breweryMention}${venueMention} on Quorvel`;
+
+  // A rating alone goes without its "/5".
+  const verdict = [comment, rating && (comment ? `${rating}/5` : rating)].filter(Boolean).join(' ');
+  const instagram = `${beer.beer_name} by ${brewery.brewery_name}${at} - ${verdict ? `${verdict} - ` : ''}Shared using @quorvel #quorvel`;
+
+  const link = `${sites.webSite.replace('https:', 'http:')}/c/${checkin.checkin_id}`;
+  const page = `${sites.webSite}/user/${encode(checkin.user.user_name)}/checkin/${checkin.checkin_id}`;
+  return {
+    instagram,
+    tweetPage: withQuery(`${sites.twitterSite}/intent/tweet`, { text: twitter, related: 'quorvel', url: link }),
+    facebookPage: withQuery(`${sites.facebookSite}/sharer.php`, { l: general, u: page }),
+    googlePlusPage: `${sites.googlePlusSite}/share?url=${link}`,
+  };
+}
+
+/** Only lower-case vowels take "an". */
+function withArticle(name: string): string {
+  return `${/^[aeiou]/.test(name) ? 'an' : 'a'} ${name}`;
+}
