@@ -15,7 +15,7 @@ const floorRules = floors.map((floor, index) => ({
         patterns: [
           {
             regex: '^@ionic/angular$',
-            message: "Import each component from its own file, as '@ionic/angular/ion-button'; else the first bundle gets the whole kit.",
+            message: "Import each component from its own file, as '@ionic/angular/ion-button'; else the first bundle gets all of Ionic.",
             allowTypeImports: true,
           },
           ...floors.slice(index + 1).map(above => ({

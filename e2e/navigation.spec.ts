@@ -43,12 +43,12 @@ test('a modal has a stack of its own and closes from any depth with a result', a
 });
 
 test('pages hear when their tab is left and entered', async ({ app }) => {
-  const moments = top(app).locator('.moments');
-  await expect(moments).toHaveText('will enter, did enter');
+  const lifecycle = top(app).locator('.lifecycle');
+  await expect(lifecycle).toHaveText('will enter, did enter');
   await openTab(app, 'Inbox');
-  await expect(moments).toHaveText('will enter, did enter');
+  await expect(lifecycle).toHaveText('will enter, did enter');
   await openTab(app, 'Profile');
-  await expect(moments).toHaveText('will enter, did enter, will leave, did leave, will enter, did enter');
+  await expect(lifecycle).toHaveText('will enter, did enter, will leave, did leave, will enter, did enter');
 });
 
 test("a second tap on a tab leads to the tab's first page, and then to its top", async ({ app }) => {
@@ -60,9 +60,9 @@ test("a second tap on a tab leads to the tab's first page, and then to its top",
   await expect(title(app)).toHaveText('First');
 
   await top(app).getByText('The end').scrollIntoViewIfNeeded();
-  await expect(top(app).locator('.moments')).not.toBeInViewport();
+  await expect(top(app).locator('.lifecycle')).not.toBeInViewport();
   await openTab(app, 'Profile');
-  await expect(top(app).locator('.moments')).toBeInViewport();
+  await expect(top(app).locator('.lifecycle')).toBeInViewport();
 });
 
 test('an address opens its page', async ({ app }) => {

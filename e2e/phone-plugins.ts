@@ -90,8 +90,8 @@ export const photoFile = new URL('photo.jpg', import.meta.url);
 
 const nothing = () => undefined;
 
-/** The native side of every plugin that the app uses. `tell` raises an event of a plugin. */
-export function nativeSide(phone: PhoneState, tell: (plugin: string, event: string, data?: unknown) => void) {
+/** The native side of every plugin that the app uses. `emit` raises an event of a plugin. */
+export function nativeSide(phone: PhoneState, emit: (plugin: string, event: string, data?: unknown) => void) {
   const permission = (name: keyof PhoneState['permissions'], ask: boolean): PermissionState => {
     if (ask && phone.permissions[name] === 'prompt') phone.permissions[name] = phone.userAllows ? 'granted' : 'denied';
     return phone.permissions[name];
@@ -168,7 +168,7 @@ export function nativeSide(phone: PhoneState, tell: (plugin: string, event: stri
       selectionEnd: nothing,
     } satisfies Answers<HapticsPlugin>,
     InAppBrowser: {
-      close: () => tell('InAppBrowser', 'browserClosed'),
+      close: () => emit('InAppBrowser', 'browserClosed'),
       openInExternalBrowser: nothing,
       openInWebView: nothing,
     } satisfies Answers<InAppBrowserPlugin>,
@@ -192,7 +192,7 @@ export function nativeSide(phone: PhoneState, tell: (plugin: string, event: stri
       checkPermissions: () => ({ receive: permission('notifications', false) }),
       requestPermissions: () => ({ receive: permission('notifications', true) }),
       createChannel: nothing,
-      register: () => tell('PushNotifications', 'registration', { value: phone.pushToken }),
+      register: () => emit('PushNotifications', 'registration', { value: phone.pushToken }),
     } satisfies Answers<PushNotificationsPlugin>,
     ScreenReader: { isEnabled: () => ({ value: phone.screenReader }) } satisfies Answers<ScreenReaderPlugin>,
     SecureStorage: {

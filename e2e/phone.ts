@@ -28,7 +28,7 @@ export class Phone {
   ) {
     this.state = newPhone(system);
     // Native events come on their own, after the answer.
-    this.native = nativeSide(this.state, (...event) => void setTimeout(() => this.tell(...event).catch(() => undefined)));
+    this.native = nativeSide(this.state, (...event) => void setTimeout(() => this.emit(...event).catch(() => undefined)));
   }
 
   /** Call it before the page opens the app. */
@@ -55,27 +55,27 @@ export class Phone {
   }
 
   async press(_button: 'back'): Promise<void> {
-    await this.tell('App', 'backButton', { canGoBack: false });
+    await this.emit('App', 'backButton', { canGoBack: false });
   }
 
   async loseNetwork(): Promise<void> {
     this.state.online = false;
     await this.page.route(outsidePhone, route => route.abort('internetdisconnected'));
-    await this.tell('Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
+    await this.emit('Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
   }
 
   async findNetwork(): Promise<void> {
     this.state.online = true;
     await this.page.unroute(outsidePhone);
-    await this.tell('Network', 'networkStatusChange', { connected: true, connectionType: 'wifi' });
+    await this.emit('Network', 'networkStatusChange', { connected: true, connectionType: 'wifi' });
   }
 
   async pause(): Promise<void> {
-    await this.tell('App', 'pause');
+    await this.emit('App', 'pause');
   }
 
   async resume(): Promise<void> {
-    await this.tell('App', 'resume');
+    await this.emit('App', 'resume');
   }
 
   /** Somebody opens a link in the app's own scheme. */
@@ -95,7 +95,7 @@ export class Phone {
 
   async readTag(text: string): Promise<void> {
     const record = { tnf: 1, type: [...Buffer.from('T')], id: [], payload: [2, ...Buffer.from(`en${text}`)] };
-    await this.tell('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
+    await this.emit('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
   }
 
   /** The user picks an entry of the app's icon on the home screen. */
@@ -104,22 +104,22 @@ export class Phone {
   }
 
   async showKeyboard(): Promise<void> {
-    await this.tell('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
-    await this.tell('Keyboard', 'keyboardDidShow', { keyboardHeight: 300 });
+    await this.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
+    await this.emit('Keyboard', 'keyboardDidShow', { keyboardHeight: 300 });
   }
 
   async hideKeyboard(): Promise<void> {
-    await this.tell('Keyboard', 'keyboardWillHide');
-    await this.tell('Keyboard', 'keyboardDidHide');
+    await this.emit('Keyboard', 'keyboardWillHide');
+    await this.emit('Keyboard', 'keyboardDidHide');
   }
 
   /** The window that the app opened for a web page loads this one. */
   async loadInWindow(url: string): Promise<void> {
-    await this.tell('InAppBrowser', 'browserPageNavigationCompleted', { url });
+    await this.emit('InAppBrowser', 'browserPageNavigationCompleted', { url });
   }
 
   async closeWindow(): Promise<void> {
-    await this.tell('InAppBrowser', 'browserClosed');
+    await this.emit('InAppBrowser', 'browserClosed');
   }
 
   private async answer(plugin: string, method: string, options: never) {
@@ -135,7 +135,7 @@ export class Phone {
   }
 
   /** Answers how many listeners have heard it. */
-  private tell(plugin: string, event: string, data?: unknown): Promise<number> {
+  private emit(plugin: string, event: string, data?: unknown): Promise<number> {
     return this.page.evaluate(([plugin, event, data]) => (window as unknown as PhoneWindow).phoneTells(plugin, event, data), [
       plugin,
       event,
@@ -144,7 +144,7 @@ export class Phone {
   }
 
   private async tellOrKeep(plugin: string, event: string, data: unknown): Promise<void> {
-    const heard = await this.tell(plugin, event, data).catch(() => 0);
+    const heard = await this.emit(plugin, event, data).catch(() => 0);
     if (!heard) this.kept.push({ plugin, event, data });
   }
 

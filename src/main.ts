@@ -1,6 +1,6 @@
 import { ErrorHandler, provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideKit } from './navigation/ionic';
+import { provideIonic } from './navigation/ionic';
 import { PAGE_TABLE } from './navigation/page-types';
 import { pageTransition } from './navigation/transitions';
 import { pageTable } from './pages/page-table';
@@ -10,7 +10,7 @@ import { AppRoot } from './shell/app-root';
 void bootstrapApplication(AppRoot, {
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
-    provideKit({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
+    provideIonic({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
     { provide: ErrorHandler, useClass: AppErrorHandler },
     { provide: PAGE_TABLE, useValue: pageTable },
   ],

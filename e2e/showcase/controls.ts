@@ -38,7 +38,7 @@ import { Icon } from '../../src/theme/icon';
 })
 export class SheetPage {}
 
-/** The controls of the UI kit in our looks. */
+/** The controls of Ionic in our looks. */
 @Component({
   selector: 'show-controls',
   imports: [

@@ -24,7 +24,7 @@ import { pageTable } from '../../src/pages/page-table';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      <p class="moments">{{ moments.join(', ') }}</p>
+      <p class="lifecycle">{{ lifecycle.join(', ') }}</p>
       <p class="answer">{{ answer }}</p>
       <label><input type="checkbox" [checked]="isClosable" (change)="isClosable = !isClosable" />May close</label>
       <button class="btn main" (click)="push('BeerPage', { title: title + ' next' })">Push</button>
@@ -44,7 +44,7 @@ class TestPage {
   // The parameters of the pages that this one stands for don't matter here.
   protected readonly push = this.stack.push.bind(this.stack) as (page: string, params: object) => Promise<boolean>;
 
-  protected readonly moments: string[] = [];
+  protected readonly lifecycle: string[] = [];
   protected answer = '';
   protected isClosable = true;
 
@@ -53,19 +53,19 @@ class TestPage {
   }
 
   ionViewWillEnter(): void {
-    this.moments.push('will enter');
+    this.lifecycle.push('will enter');
   }
 
   ionViewDidEnter(): void {
-    this.moments.push('did enter');
+    this.lifecycle.push('did enter');
   }
 
   ionViewWillLeave(): void {
-    this.moments.push('will leave');
+    this.lifecycle.push('will leave');
   }
 
   ionViewDidLeave(): void {
-    this.moments.push('did leave');
+    this.lifecycle.push('did leave');
   }
 
   mayClose(): boolean {

@@ -8,10 +8,10 @@ import {
 } from '@angular/core';
 import { ConfigToken } from '@ionic/angular/config';
 import { initialize, IonicConfig } from '@ionic/core/components';
-import type { overlayKit } from './overlay-controllers';
+import type { createOverlayControllers } from './overlay-controllers';
 
-/** Starts the UI kit. Its own provider would bring the framework's router along, which this app does not use. */
-export function provideKit(config: IonicConfig): EnvironmentProviders {
+/** Starts Ionic. Its own provider would bring the framework's router along, which this app does not use. */
+export function provideIonic(config: IonicConfig): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
@@ -23,13 +23,13 @@ export function provideKit(config: IonicConfig): EnvironmentProviders {
 
 /** Fetches the code of the overlays when the first one opens, or ahead of that. */
 @Injectable({ providedIn: 'root' })
-export class OverlayKit {
+export class OverlayControllers {
   private readonly injector = inject(EnvironmentInjector);
-  private kit?: Promise<ReturnType<typeof overlayKit>>;
+  private controllers?: Promise<ReturnType<typeof createOverlayControllers>>;
 
-  load(): Promise<ReturnType<typeof overlayKit>> {
-    this.kit ??= import('./overlay-controllers').then(module => module.overlayKit(this.injector));
-    this.kit.catch(() => (this.kit = undefined)); // without a network; the next overlay tries again
-    return this.kit;
+  load(): Promise<ReturnType<typeof createOverlayControllers>> {
+    this.controllers ??= import('./overlay-controllers').then(module => module.createOverlayControllers(this.injector));
+    this.controllers.catch(() => (this.controllers = undefined)); // without a network; the next overlay tries again
+    return this.controllers;
   }
 }

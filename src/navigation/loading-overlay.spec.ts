@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { OverlayKit } from './ionic';
+import { OverlayControllers } from './ionic';
 import { LoadingOverlay } from './loading-overlay';
 
 function overlayOf(loadings: object): LoadingOverlay {
-  TestBed.configureTestingModule({ providers: [{ provide: OverlayKit, useValue: { load: async () => ({ loadings }) } }] });
+  TestBed.configureTestingModule({ providers: [{ provide: OverlayControllers, useValue: { load: async () => ({ loadings }) } }] });
   return TestBed.inject(LoadingOverlay);
 }
 

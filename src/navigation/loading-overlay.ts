@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { OverlayKit } from './ionic';
+import { OverlayControllers } from './ionic';
 
 /** One overlay for all operations that ask for it: it shows while at least one of them runs. */
 @Injectable({ providedIn: 'root' })
 export class LoadingOverlay {
-  private readonly kit = inject(OverlayKit);
+  private readonly controllers = inject(OverlayControllers);
   private wanted = 0;
   private element?: HTMLIonLoadingElement;
   private settled = Promise.resolve();
@@ -33,7 +33,7 @@ export class LoadingOverlay {
 
   private async bringInLine(message?: string): Promise<void> {
     if (this.wanted > 0 && !this.element) {
-      const { loadings } = await this.kit.load();
+      const { loadings } = await this.controllers.load();
       const arriving = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });
       // The work may have ended meanwhile: the overlay would flash over its result, and take the keyboard from the user.
       if (!this.wanted) return arriving.remove();

@@ -12,6 +12,6 @@ import { MODAL, PageStack } from './page-stack';
 export class ModalRootPage {
   @Input() params!: { rootPage: PageName; params?: unknown };
 
-  /** Set by the kit. */
+  /** Set by Ionic. */
   modal!: HTMLIonModalElement;
 }

@@ -7,15 +7,15 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 
-/** The kit's overlays: a third of its code, and nothing that the first page needs. */
-export function overlayKit(parent: EnvironmentInjector) {
-  const kit = createEnvironmentInjector([AngularDelegate, ModalController, PopoverController], parent);
+/** Ionic's overlays: a third of its code, and nothing that the first page needs. */
+export function createOverlayControllers(parent: EnvironmentInjector) {
+  const injector = createEnvironmentInjector([AngularDelegate, ModalController, PopoverController], parent);
   return {
-    alerts: kit.get(AlertController),
-    loadings: kit.get(LoadingController),
-    modals: kit.get(ModalController),
-    popovers: kit.get(PopoverController),
-    sheets: kit.get(ActionSheetController),
-    toasts: kit.get(ToastController),
+    alerts: injector.get(AlertController),
+    loadings: injector.get(LoadingController),
+    modals: injector.get(ModalController),
+    popovers: injector.get(PopoverController),
+    sheets: injector.get(ActionSheetController),
+    toasts: injector.get(ToastController),
   };
 }

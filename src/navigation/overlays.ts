@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { AlertInput, ModalOptions, ToastOptions } from '@ionic/angular';
-import { OverlayKit } from './ionic';
+import { OverlayControllers } from './ionic';
 import { LoadingOverlay } from './loading-overlay';
 import { ModalRootPage } from './modal-root-page';
 import { PageLoader } from './page-loader';
@@ -50,7 +50,7 @@ type ModalStyle = Pick<ModalOptions, 'cssClass' | 'breakpoints' | 'initialBreakp
 export class Overlays {
   readonly loading = inject(LoadingOverlay);
 
-  private readonly kit = inject(OverlayKit);
+  private readonly controllers = inject(OverlayControllers);
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
   private open: { overlay: Overlay; isModal: boolean }[] = [];
@@ -60,7 +60,7 @@ export class Overlays {
   /** Answers undefined when the alert is left without a choice. */
   async alert<V>(request: AlertRequest<V>): Promise<AlertAnswer<V> | undefined> {
     const { choices, detail, ...options } = request;
-    const { alerts } = await this.kit.load();
+    const { alerts } = await this.controllers.load();
     const alert = await alerts.create({
       ...options,
       message: options.message ?? (detail ? ' ' : undefined),
@@ -78,7 +78,7 @@ export class Overlays {
 
   /** An action sheet. A "Cancel" is added by the caller, as a choice without a value. */
   async sheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
-    const { sheets } = await this.kit.load();
+    const { sheets } = await this.controllers.load();
     const sheet = await sheets.create({
       header,
       buttons: choices.map((choice, index) => ({
@@ -98,8 +98,8 @@ export class Overlays {
     this.arriving = name;
     try {
       // Without the page's code an empty modal would open.
-      if (!(await this.loader.loadOrTell(name))) return undefined;
-      const { modals } = await this.kit.load();
+      if (!(await this.loader.loadOrReport(name))) return undefined;
+      const { modals } = await this.controllers.load();
       const modal = await modals.create({
         ...options,
         backdropDismiss: false,
@@ -120,9 +120,9 @@ export class Overlays {
 
   /** Opens a small page beside the control that was tapped. */
   async popover<N extends PageName>(name: N, event: Event, ...[params]: ParamsOf<N>): Promise<unknown> {
-    const component = await this.loader.loadOrTell(name);
+    const component = await this.loader.loadOrReport(name);
     if (!component) return undefined;
-    const { popovers } = await this.kit.load();
+    const { popovers } = await this.controllers.load();
     const popover = await popovers.create({ component, componentProps: { params }, event, arrow: false });
     return (await this.show(popover)).data;
   }
@@ -131,7 +131,7 @@ export class Overlays {
   async toast({ leavesWithPage, ...options }: ToastOptions & { leavesWithPage?: boolean }): Promise<string | undefined> {
     const tabBar = document.querySelector<HTMLElement>('.tab-bar');
     const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
-    const { toasts } = await this.kit.load();
+    const { toasts } = await this.controllers.load();
     const toast = await toasts.create({ positionAnchor, ...options });
     await toast.present();
     const leave = () => void toast.dismiss();

@@ -8,14 +8,14 @@ import {
   Type,
   createComponent,
 } from '@angular/core';
-import { PageMoments } from './page-types';
+import { PageHooks } from './page-types';
 
-const moments = ['ionViewWillEnter', 'ionViewDidEnter', 'ionViewWillLeave', 'ionViewDidLeave'] as const;
-export type Moment = (typeof moments)[number];
+const lifecycleEvents = ['ionViewWillEnter', 'ionViewDidEnter', 'ionViewWillLeave', 'ionViewDidLeave'] as const;
+export type LifecycleEvent = (typeof lifecycleEvents)[number];
 
 /** Creates and removes the pages of one stack, tells them the view events, and lets covered pages rest. */
 export class PageDelegate {
-  private readonly views = new Map<Element, ComponentRef<PageMoments>>();
+  private readonly views = new Map<Element, ComponentRef<PageHooks>>();
 
   constructor(
     private readonly injector: Injector,
@@ -26,7 +26,7 @@ export class PageDelegate {
 
   attachViewToDom(
     container: HTMLElement,
-    component: Type<PageMoments>,
+    component: Type<PageHooks>,
     props?: { params?: unknown },
     classes?: string[],
   ): Promise<HTMLElement> {
@@ -35,7 +35,7 @@ export class PageDelegate {
       const element: HTMLElement = view.location.nativeElement;
       if (props?.params !== undefined) view.setInput('params', props.params);
       element.classList.add(...(classes ?? []));
-      for (const moment of moments) element.addEventListener(moment, event => event.target === element && this.tell(element, moment));
+      for (const name of lifecycleEvents) element.addEventListener(name, event => event.target === element && this.notify(element, name));
       this.views.set(element, view);
       container.appendChild(element);
       this.app.attachView(view.hostView);
@@ -51,19 +51,19 @@ export class PageDelegate {
     });
   }
 
-  page(element: Element | undefined): PageMoments | undefined {
+  page(element: Element | undefined): PageHooks | undefined {
     return element && this.views.get(element)?.instance;
   }
 
-  tell(element: Element, moment: Moment): void {
+  notify(element: Element, name: LifecycleEvent): void {
     this.zone.run(() => {
       const view = this.views.get(element);
       if (!view) return;
       // The page's own detector: the one of its host view does not stop the page.
       const detector = view.injector.get(ChangeDetectorRef);
-      if (moment === 'ionViewWillEnter') detector.reattach();
-      view.instance[moment]?.();
-      if (moment === 'ionViewDidLeave') detector.detach();
+      if (name === 'ionViewWillEnter') detector.reattach();
+      view.instance[name]?.();
+      if (name === 'ionViewDidLeave') detector.detach();
     });
   }
 }

@@ -1,12 +1,12 @@
 import { Injectable, NgZone, Type, inject } from '@angular/core';
-import { OverlayKit } from './ionic';
+import { OverlayControllers } from './ionic';
 import { PAGE_TABLE, PageName } from './page-types';
 
 /** Fetches the code of pages: when they are opened, or ahead of that while nothing else is going on. */
 @Injectable({ providedIn: 'root' })
 export class PageLoader {
   private readonly table = inject(PAGE_TABLE);
-  private readonly kit = inject(OverlayKit);
+  private readonly controllers = inject(OverlayControllers);
   private readonly zone = inject(NgZone);
   /** Asking the browser for a script that it has still takes until after the next frame. */
   private readonly loaded = new Map<PageName, Type<unknown>>();
@@ -18,10 +18,10 @@ export class PageLoader {
   }
 
   /** For a page that the user has asked for: tells them when its code cannot be fetched. */
-  async loadOrTell(name: PageName): Promise<Type<unknown> | undefined> {
+  async loadOrReport(name: PageName): Promise<Type<unknown> | undefined> {
     const page = await this.load(name).catch(() => undefined);
     if (page) return page;
-    const { toasts } = await this.kit.load();
+    const { toasts } = await this.controllers.load();
     const toast = await toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
     await toast.present();
     return undefined;
@@ -43,7 +43,7 @@ export class PageLoader {
           .then(() => whenIdle(next));
     };
     const begin = () => {
-      this.zone.run(() => this.kit.load().catch(() => undefined));
+      this.zone.run(() => this.controllers.load().catch(() => undefined));
       next();
     };
     this.zone.runOutsideAngular(() => whenIdle(begin));

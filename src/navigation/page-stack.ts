@@ -15,7 +15,7 @@ import {
 import type { Components } from '@ionic/core';
 import { defineCustomElement as defineNav } from '@ionic/core/components/ion-nav.js';
 import { Platform } from '../platform/platform';
-import { Moment, PageDelegate } from './page-delegate';
+import { LifecycleEvent, PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
 import { PageName, ParamsOf } from './page-types';
 import { Stacks } from './stacks';
@@ -67,7 +67,7 @@ export class PageStack implements AfterViewInit {
   /** Opens a page on top. A second tap while one is being opened does nothing. */
   push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
     const options = transitionOfTap();
-    // Outside the zone: each of the kit's steps would check the whole app again.
+    // Outside the zone: each of Ionic's steps would check the whole app again.
     return this.open(name, page => this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options)));
   }
 
@@ -123,9 +123,9 @@ export class PageStack implements AfterViewInit {
   }
 
   /** Tells the top page a view event that the stack itself does not see, as when its tab is left. */
-  async tellActive(...moments: Moment[]): Promise<void> {
+  async notifyTopPage(...lifecycleEvents: LifecycleEvent[]): Promise<void> {
     const element = (await this.nav.getActive())?.element;
-    if (element) moments.forEach(moment => this.delegate.tell(element, moment));
+    if (element) lifecycleEvents.forEach(name => this.delegate.notify(element, name));
   }
 
   async scrollToTop(): Promise<void> {
@@ -141,7 +141,7 @@ export class PageStack implements AfterViewInit {
     if (this.opening) return false;
     this.opening = true;
     try {
-      const page = await this.loader.loadOrTell(name);
+      const page = await this.loader.loadOrReport(name);
       return !!page && (await show(page));
     } finally {
       this.opening = false;

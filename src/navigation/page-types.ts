@@ -18,8 +18,8 @@ export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]
     ? [params?: PageParams<N>]
     : [params: PageParams<N>];
 
-/** The moments that the stack tells a page, and what it may ask it. All are optional. */
-export interface PageMoments {
+/** The lifecycle events that the stack sends a page, and the questions it may ask. All are optional. */
+export interface PageHooks {
   ionViewWillEnter?(): void;
   ionViewDidEnter?(): void;
   ionViewWillLeave?(): void;

@@ -14,7 +14,7 @@ interface PageChange {
 const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction, askedAt }: PageChange) => {
   const moving = direction === 'back' ? leavingEl : enteringEl;
   const animation = createAnimation().duration(duration).easing('ease-out');
-  // The kit keeps a page unseen until its transition has begun.
+  // Ionic keeps a page unseen until its transition has begun.
   if (enteringEl) animation.addAnimation(createAnimation().addElement(enteringEl).beforeRemoveClass('ion-page-invisible'));
   if (moving && (direction === 'back' || leavingEl))
     animation.addAnimation(

@@ -107,9 +107,9 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     // The view creates the stack, or shows it again.
     await new Promise(done => setTimeout(done));
     const entering = this.enter(index);
-    await leaving?.tellActive('ionViewWillLeave', 'ionViewDidLeave');
+    await leaving?.notifyTopPage('ionViewWillLeave', 'ionViewDidLeave');
     if (isNew) await entering?.ready;
-    else await entering?.tellActive('ionViewWillEnter', 'ionViewDidEnter');
+    else await entering?.notifyTopPage('ionViewWillEnter', 'ionViewDidEnter');
     if (tab.topic && this.selected === index) this.events.publish(tab.topic);
   }
 

@@ -3,7 +3,7 @@ import { drawings } from './drawings';
 
 export type IconName = keyof typeof drawings;
 
-/** A sign in the colour and size of the text. It comes with the code: the kit's own fetches each, and draws it after its page. */
+/** A sign in the colour and size of the text. It comes with the code: Ionic's own fetches each, and draws it after its page. */
 @Component({
   selector: 'qv-icon',
   template: '',

@@ -16,7 +16,7 @@ export class Alerts {
   private readonly links = inject(Links);
   private readonly sanitizer = inject(DomSanitizer);
 
-  async tell(header: string, message: string, button = 'OK'): Promise<void> {
+  async inform(header: string, message: string, button = 'OK'): Promise<void> {
     await this.overlays.alert({ header, message, choices: [{ text: button }] });
   }
 

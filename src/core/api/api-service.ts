@@ -131,11 +131,11 @@ export class ApiService {
   }
 
   async displayInfo(message?: string, title = 'Error'): Promise<void> {
-    void this.alerts.tell(title, message || DEFAULT_MESSAGE);
+    void this.alerts.inform(title, message || DEFAULT_MESSAGE);
   }
 
   async alert(title: string, message: string, buttonText?: string): Promise<void> {
-    void this.alerts.tell(title, message, buttonText);
+    void this.alerts.inform(title, message, buttonText);
   }
 
   confirm(title: string, message: string, confirmText = 'OK', cancelText = 'Cancel'): Promise<boolean> {

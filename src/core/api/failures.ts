@@ -48,7 +48,7 @@ export class Failures {
     void this.logError(error);
     if (isUnanswered(error) || (await this.network.type()) === 'none') return;
     const message = error?.message && error.more ? `${error.message} - ${error.more}` : error?.message;
-    await this.once('search', () => this.alerts.tell('Error', message || 'A unknown error has occured with search. Please try again.'));
+    await this.once('search', () => this.alerts.inform('Error', message || 'A unknown error has occured with search. Please try again.'));
   }
 
   private async once(what: 'connection' | 'timeout' | 'search', show: () => Promise<void>): Promise<void> {
@@ -59,7 +59,7 @@ export class Failures {
 
   private explainConnection(network: string): Promise<void> {
     if (network === 'none') {
-      return this.alerts.tell(
+      return this.alerts.inform(
         'Connection',
         'You do not appear to be connected to the internet. Please check your connection and try again.',
       );

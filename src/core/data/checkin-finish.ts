@@ -43,7 +43,7 @@ export class CheckinFinish {
   }
 
   /** Hands the record, as it is after an edit, to the pages that show it. */
-  async tellEdit(checkinId: Id, isPhotoSent: boolean): Promise<void> {
+  async announceEdit(checkinId: Id, isPhotoSent: boolean): Promise<void> {
     this.hap.hapticSuccess();
     if (!isPhotoSent) void this.qv.displayError(PHOTO_FAILURE);
     try {

@@ -59,7 +59,7 @@ export class GeolocationService {
   }
 
   /** For what is better with a position but does not need one. A question that the user leaves open is not waited for twice. */
-  whereabouts(): Promise<GeoPosition['coords'] | undefined> {
+  optionalPosition(): Promise<GeoPosition['coords'] | undefined> {
     const answer = this.whenLocated();
     const left = this.asked!.at + PATIENCE_MS - Date.now();
     return Promise.race([answer, new Promise<undefined>(done => setTimeout(done, left))]);

@@ -99,7 +99,7 @@ export class BeerPage implements OnInit {
     if (this.failure === 'other') this.failure = undefined;
     try {
       await this.details.load(async () => {
-        const near = await this.geolocationSvc.whereabouts();
+        const near = await this.geolocationSvc.optionalPosition();
         return this.beerSvc.info(this.beer.bid, near?.latitude, near?.longitude);
       });
       this.failure = undefined;

@@ -252,7 +252,7 @@ export class CheckinPage implements OnInit {
       const isPhotoSent = await this.photo.save(checkin);
       await this.stack.closeModal({ checkin_id: checkin.checkin_id });
       await this.qv.loading.off(); // until here it keeps a further tap from saving again
-      void this.finish.tellEdit(checkin.checkin_id, isPhotoSent);
+      void this.finish.announceEdit(checkin.checkin_id, isPhotoSent);
     } catch (error) {
       this.hap.hapticError();
       await this.qv.loading.off();
