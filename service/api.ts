@@ -1,66 +1,76 @@
-import type { FastifyInstance, FastifyPluginAsync, FastifyReply, FastifyRequest } from 'fastify';
-import { Ask } from './ask';
-import { Refusal } from './refusal';
-import { accounts } from './routes/accounts';
-import { beers } from './routes/beers';
-import { checkins } from './routes/checkins';
-import { helpers } from './routes/helpers';
-import { settings } from './routes/settings';
-import { shelf } from './routes/shelf';
-import { users } from './routes/users';
-import { venues } from './routes/venues';
+import type { FastifyPluginAsync } from 'fastify';
+import { ApiError } from './api-error';
+import { ApiRequest } from './api-request';
+import type { Handler, Router } from './router';
+import { accountRoutes } from './routes/accounts';
+import { beerRoutes } from './routes/beers';
+import { breweryRoutes } from './routes/breweries';
+import { checkinRoutes } from './routes/checkins';
+import { discoverRoutes } from './routes/discover';
+import { feedRoutes } from './routes/feeds';
+import { groupRoutes } from './routes/groups';
+import { listRoutes } from './routes/lists';
+import { pushRoutes } from './routes/push';
+import { recentSearchRoutes } from './routes/recent-searches';
+import { settingsRoutes } from './routes/settings';
+import { sharingRoutes } from './routes/sharing';
+import { socialAccountRoutes } from './routes/social-accounts';
+import { startupRoutes } from './routes/startup';
+import { userRoutes } from './routes/users';
+import { venueRoutes } from './routes/venues';
 import type { World } from './world/world';
 
-type Answer = (ask: Ask) => unknown;
+const domains = [
+  accountRoutes,
+  beerRoutes,
+  breweryRoutes,
+  checkinRoutes,
+  discoverRoutes,
+  feedRoutes,
+  groupRoutes,
+  listRoutes,
+  pushRoutes,
+  recentSearchRoutes,
+  settingsRoutes,
+  sharingRoutes,
+  socialAccountRoutes,
+  startupRoutes,
+  userRoutes,
+  venueRoutes,
+];
 
-/** What a group of endpoints is written against. A handler returns what stands in the envelope's `response`. */
-export interface Api {
-  world: World;
-  get(path: string, answer: Answer): void;
-  post(path: string, answer: Answer): void;
-  /** For callers that are not signed in. */
-  open: { get(path: string, answer: Answer): void; post(path: string, answer: Answer): void };
-}
-
-export const openApi =
+/** The REST API: authentication, the envelope of every response, and the routes of all domains. */
+export const restApi =
   (world: World): FastifyPluginAsync =>
   async server => {
-    const envelope = (ask: Ask | undefined, response: unknown, error_detail?: string) => ({
-      meta: error_detail ? { error_detail } : {},
-      ...(ask?.me ? { notifications: { unread_count: world.unread(ask.me) } } : {}),
-      response,
-    });
-    const route = (method: 'GET' | 'POST', open: boolean) => (url: string, answer: Answer) =>
+    const route = (method: 'GET' | 'POST', needsToken: boolean) => (url: string, handler: Handler) =>
       void server.route({
         method,
         url,
-        handler: async (request: FastifyRequest, reply: FastifyReply) => {
-          const ask = new Ask(world, request);
-          if (!open && !ask.me) throw new Refusal('Please sign in again.', 401);
-          const response = await answer(ask);
-          return reply.send(envelope(ask, response));
+        handler: async raw => {
+          const request = new ApiRequest(world, raw);
+          if (needsToken && !request.me) throw new ApiError('Please sign in again.', 401);
+          const response = await handler(request);
+          return { meta: {}, ...(request.me ? { notifications: { unread_count: world.unread(request.me) } } : {}), response };
         },
       });
-    const api: Api = {
+    const router: Router = {
       world,
-      get: route('GET', false),
-      post: route('POST', false),
-      open: { get: route('GET', true), post: route('POST', true) },
+      get: route('GET', true),
+      post: route('POST', true),
+      anonymous: { get: route('GET', false), post: route('POST', false) },
     };
-    for (const group of [accounts, helpers, checkins, beers, venues, users, settings, shelf]) group(api);
+    for (const addRoutes of domains) addRoutes(router);
 
+    // A route, not a not-found handler: the wildcard route of the app's files would match an unknown GET first.
+    server.all('/*', () => {
+      throw new ApiError('There is nothing at this address.', 404);
+    });
     server.setErrorHandler<Error & { statusCode?: number }>((error, _request, reply) => {
       const status = error.statusCode ?? 500;
       if (status >= 500) console.error(error);
-      const text =
-        error instanceof Refusal ? error.message : status >= 500 ? 'Something went wrong here.' : 'This request could not be read.';
-      return reply.code(status).send(envelope(undefined, {}, text));
+      const error_detail =
+        error instanceof ApiError ? error.message : status >= 500 ? 'Something went wrong here.' : 'This request could not be read.';
+      return reply.code(status).send({ meta: { error_detail }, response: {} });
     });
-    notFound(server);
   };
-
-function notFound(server: FastifyInstance): void {
-  server.setNotFoundHandler(() => {
-    throw new Refusal('There is nothing at this address.', 404);
-  });
-}

@@ -4,7 +4,7 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 
 const compressible = /^(text|application\/(json|javascript)|image\/svg)/;
 
-/** Replies travel compressed, as they do from a real server: load times measured here mean something. */
+/** Gzips responses as a production server does, so that load times measured locally are realistic. */
 export async function compress(request: FastifyRequest, reply: FastifyReply, payload: unknown): Promise<unknown> {
   const wanted = /\bgzip\b/.test(request.headers['accept-encoding'] ?? '');
   if (!wanted || request.method === 'HEAD' || reply.statusCode === 304 || !compressible.test(String(reply.getHeader('content-type'))))

@@ -3,7 +3,7 @@ import { badgeFacts, type BadgeFacts } from './world/badges';
 import { flavours, servings } from './world/servings';
 import type { Beer, BeerList, Brewery, Checkin, Comment, EarnedBadge, Person, Venue, WorldEvent } from './world/types';
 import type { World } from './world/world';
-import { dateText, items, slug } from './wire';
+import { dateText, items, slug } from './format';
 
 /** The API's records as one caller sees them. Where a type has members for single endpoints, those endpoints add them. */
 export class Records {
@@ -51,7 +51,7 @@ export class Records {
   }
 
   beer(beer: Beer): Api.Beer {
-    const mine = this.me ? this.world.tastings(this.me, beer) : [];
+    const mine = this.me ? this.world.checkinsOf(this.me, beer) : [];
     const { count, sum } = beer.ratings;
     return {
       bid: beer.bid,
@@ -87,7 +87,7 @@ export class Records {
   }
 
   beerItem(beer: Beer): Api.BeerItem {
-    const mine = this.me ? this.world.tastings(this.me, beer).length : 0;
+    const mine = this.me ? this.world.checkinsOf(this.me, beer).length : 0;
     return {
       beer: this.beer(beer),
       brewery: this.brewery(beer.brewery),
@@ -277,7 +277,7 @@ export class Records {
   }
 
   list(list: BeerList): Api.CustomList {
-    const plain = list.list_id === 0 ? 0 : 1;
+    const hasDetails = list.list_id === 0 ? 0 : 1;
     return {
       list_id: list.list_id,
       list_name: list.name,
@@ -286,21 +286,21 @@ export class Records {
       is_wish_list: list.list_id === 0 ? 1 : 0,
       is_owner: list.owner === this.me ? 1 : 0,
       owner: { first_name: list.owner.first_name, is_private: list.owner.settings.is_private },
-      edit_item_view: plain,
+      edit_item_view: hasDetails,
       is_remove_checkin: list.offersRemoval ? 1 : 0,
       total_item_count: list.items.length,
       created_at: dateText(list.created),
       updated_at: dateText(Math.max(list.created, ...list.items.map(item => item.created))),
       list_image: items(list.items.slice(0, 4).map(item => ({ beer_label: this.beer(item.beer).beer_label }))),
-      is_quantity: plain,
-      is_serving_style: plain,
-      is_purchase_price: plain,
-      is_purchase_location: plain,
-      is_purchase_date: plain,
-      is_bottled_date: plain,
-      is_best_by_date: plain,
-      is_notes: plain,
-      is_photos: plain,
+      is_quantity: hasDetails,
+      is_serving_style: hasDetails,
+      is_purchase_price: hasDetails,
+      is_purchase_location: hasDetails,
+      is_purchase_date: hasDetails,
+      is_bottled_date: hasDetails,
+      is_best_by_date: hasDetails,
+      is_notes: hasDetails,
+      is_photos: hasDetails,
     };
   }
 }

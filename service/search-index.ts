@@ -1,21 +1,21 @@
 import type { Records } from './records';
-import { plain } from './wire';
+import { normalize } from './format';
 import type { World } from './world/world';
 
 export type Hit = Record<string, unknown>;
 
 interface Entry {
   hit: Hit;
-  /** What the words are looked for in; the name comes first. */
+  /** The texts that are searched; the name comes first. */
   texts: string[];
   weight: number;
 }
 
-/** The searchable records. Made for each search, so that they are never behind the world. */
+/** The searchable records. Built for each search, so that they are always up to date. */
 export const indexes = {
-  beer: (world: World, show: Records): Entry[] =>
+  beer: (world: World, records: Records): Entry[] =>
     [...world.beers.values()].map(beer => {
-      const record = show.beer(beer);
+      const record = records.beer(beer);
       const { brewery_id, name: brewery_name, type } = beer.brewery;
       return {
         texts: [beer.name, brewery_name, beer.style.type_name],
@@ -36,14 +36,14 @@ export const indexes = {
       };
     }),
 
-  brewery: (world: World, show: Records): Entry[] =>
+  brewery: (world: World, records: Records): Entry[] =>
     [...world.breweries.values()].map(brewery => ({
       texts: [brewery.name, brewery.city],
-      weight: show.brewery(brewery).rating.count,
+      weight: records.brewery(brewery).rating.count,
       hit: {
         brewery_id: brewery.brewery_id,
         brewery_name: brewery.name,
-        brewery_image: show.brewery(brewery).brewery_label,
+        brewery_image: records.brewery(brewery).brewery_label,
         brewery_city: brewery.city,
         brewery_state: brewery.state,
         brewery_country: brewery.country,
@@ -52,7 +52,7 @@ export const indexes = {
       },
     })),
 
-  venue: (world: World, show: Records): Entry[] =>
+  venue: (world: World, records: Records): Entry[] =>
     [...world.venues.values()].map(venue => ({
       texts: [venue.name, venue.category],
       weight: venue.taps.length,
@@ -60,7 +60,7 @@ export const indexes = {
         venue_id: venue.venue_id,
         venue_name: venue.name,
         // Without a scheme: the app asks for https wherever it reads http.
-        venue_picture: show.categoryIcon(venue.category).replace(/^https?:/, ''),
+        venue_picture: records.categoryIcon(venue.category).replace(/^https?:/, ''),
         venue_primary_category: venue.category,
         venue_categories: [venue.category],
         venue_address: venue.street,
@@ -75,7 +75,7 @@ export const indexes = {
       },
     })),
 
-  user: (world: World, show: Records): Entry[] =>
+  user: (world: World, records: Records): Entry[] =>
     [...world.people.values()].map(person => ({
       texts: [`${person.first_name} ${person.last_name}`, person.user_name],
       weight: person.friends.size,
@@ -84,7 +84,7 @@ export const indexes = {
         user_name: person.user_name,
         first_name: person.first_name,
         last_name: person.last_name,
-        user_avatar: show.avatar(person),
+        user_avatar: records.avatar(person),
         is_supporter: person.supporter,
         user_friends: [...person.friends],
         is_search: person.settings.settings.is_search,
@@ -94,12 +94,12 @@ export const indexes = {
 
 /** Every word of the query must occur: at the start of the name best, at the start of a word next, else anywhere. */
 export function findHits(entries: Entry[], query: string, exact: boolean): Hit[] {
-  const words = plain(query)
+  const words = normalize(query)
     .split(/[^\p{L}\p{N}]+/u)
     .filter(Boolean);
   const rank = ({ texts }: Entry) => {
     const spaced = ` ${texts
-      .map(plain)
+      .map(normalize)
       .join(' | ')
       .replace(/[^\p{L}\p{N}|]+/gu, ' ')} `;
     if (!words.every(word => spaced.includes(exact ? ` ${word} ` : word))) return 0;

@@ -1,7 +1,10 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { Beer, Checkin, CheckinListReply, User } from '../src/core/records';
 import { buildService } from './start';
-import { createWorld } from './world/world';
+import { createWorld } from './seed/create-world';
 
 let service: ReturnType<typeof buildService>;
 
@@ -9,7 +12,7 @@ beforeEach(() => {
   service = buildService('no-app');
 });
 
-/** Speaks for one person, as the app does. */
+/** A client that is signed in as this user. */
 async function signIn(name: string) {
   const form = { 'content-type': 'application/x-www-form-urlencoded' };
   const signedIn = await service.inject({
@@ -19,16 +22,16 @@ async function signIn(name: string) {
     payload: `user_name=${name}&user_password=${name}`,
   });
   const token = signedIn.json().response.access_token as string;
-  const ask = async (method: 'GET' | 'POST', path: string, payload?: string) => {
+  const request = async (method: 'GET' | 'POST', path: string, payload?: string) => {
     const url = `/v4${path}${path.includes('?') ? '&' : '?'}access_token=${token}`;
     const reply = await service.inject({ method, url, headers: form, payload });
     return { status: reply.statusCode, ...reply.json() };
   };
   return {
     token,
-    ask,
-    get: async <T>(path: string) => (await ask('GET', path)).response as T,
-    post: async <T>(path: string, payload?: string) => (await ask('POST', path, payload)).response as T,
+    request,
+    get: async <T>(path: string) => (await request('GET', path)).response as T,
+    post: async <T>(path: string, payload?: string) => (await request('POST', path, payload)).response as T,
   };
 }
 
@@ -78,7 +81,7 @@ describe('check-ins', () => {
     const { comments } = await demo.post<Pick<Checkin, 'comments'>>(`/checkin/addcomment/${checkin_id}`, 'comment=Cheers');
     const mine = comments.items[comments.items.length - 1];
     expect(mine).toMatchObject({ comment: 'Cheers', comment_editor: true, comment_owner: true });
-    expect(await mira.ask('POST', `/checkin/editcomment/${mine.comment_id}`, 'comment=Boo')).toMatchObject({ status: 400 });
+    expect(await mira.request('POST', `/checkin/editcomment/${mine.comment_id}`, 'comment=Boo')).toMatchObject({ status: 400 });
     const left = await mira.post<Pick<Checkin, 'comments'>>(`/checkin/deletecomment/${mine.comment_id}`);
     expect(left.comments.total_count).toBe(comments.total_count - 1);
   });
@@ -132,7 +135,7 @@ it.each([
   ['POST', '/photo/add/1', '', 'This check-in is no longer here.'],
 ] as const)('refuses %s %s in a sentence', async (method, path, form, sentence) => {
   const demo = await signIn('demo');
-  expect(await demo.ask(method, path, form || undefined)).toMatchObject({ status: 400, meta: { error_detail: sentence } });
+  expect(await demo.request(method, path, form || undefined)).toMatchObject({ status: 400, meta: { error_detail: sentence } });
 });
 
 it('is the same town whenever it starts', () => {
@@ -151,6 +154,19 @@ it('answers 401 to strangers, readable from any page', async () => {
   expect((await service.inject({ method: 'OPTIONS', url: '/v4/photo/add/1' })).statusCode).toBe(204);
 });
 
+it('answers an unknown API address with 404, also while it serves the app', async () => {
+  const app = mkdtempSync(join(tmpdir(), 'quorvel-'));
+  onTestFinished(() => rmSync(app, { recursive: true }));
+  writeFileSync(join(app, 'index.html'), '<app-root>');
+  const withApp = buildService(app);
+
+  for (const method of ['GET', 'POST'] as const) {
+    const reply = await withApp.inject({ method, url: '/v4/no/such/endpoint' });
+    expect([reply.statusCode, reply.json().meta]).toEqual([404, { error_detail: 'There is nothing at this address.' }]);
+  }
+  expect((await withApp.inject('/beer/5001')).body).toBe('<app-root>');
+});
+
 it('has every picture that its records name', async () => {
   const demo = await signIn('demo');
   const paths = [
@@ -161,10 +177,10 @@ it('has every picture that its records name', async () => {
     '/helpers/cms',
     '/beer/recommend',
   ];
-  const replies = await Promise.all(paths.map(path => demo.ask('GET', path)));
+  const replies = await Promise.all(paths.map(path => demo.request('GET', path)));
   const pictures = new Set(JSON.stringify(replies).match(/\/pictures\/[^"]+/g));
   const photos = [...pictures].filter(path => path.includes('/photos/'));
-  // Photos take long to develop; one of them will do.
+  // Photos take long to render; one of them will do.
   photos.slice(1).forEach(path => pictures.delete(path));
   expect(pictures.size).toBeGreaterThan(80);
   for (const path of pictures) {

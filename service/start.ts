@@ -4,12 +4,12 @@ import formbody from '@fastify/formbody';
 import multipart from '@fastify/multipart';
 import files from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
-import { openApi } from './api';
+import { restApi } from './api';
 import { compress } from './compress';
 import { drawCategory } from './drawing/emblems';
 import { pictures } from './routes/pictures';
 import { hostedSearch } from './routes/hosted-search';
-import { createWorld } from './world/world';
+import { createWorld } from './seed/create-world';
 
 export interface Service {
   address: string;
@@ -38,7 +38,7 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
 
   server.register(formbody);
   server.register(multipart, { limits: { fileSize: 20_000_000, files: 1 } });
-  server.register(openApi(world), { prefix: '/v4' });
+  server.register(restApi(world), { prefix: '/v4' });
   server.register(hostedSearch(world), { prefix: '/search' });
   server.register(pictures(world), { prefix: '/pictures' });
   // The app loads this small picture to tell a slow network from a slow service.
@@ -59,7 +59,7 @@ function serveApp(server: FastifyInstance, root: string): void {
       },
     });
   }
-  // Every page of the app has an address of its own, which the app itself resolves.
+  // Any other address without a file extension is a page, which the app resolves itself.
   server.setNotFoundHandler((request, reply) => {
     const page = request.method === 'GET' && !/\.\w+$/.test(request.url.split('?')[0]);
     if (page && built) return reply.header('Cache-Control', 'no-cache').sendFile('index.html');

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { Refusal } from './refusal';
+import { ApiError } from './api-error';
 import type { World } from './world/world';
 
 const kinds: [type: string, start: RegExp][] = [
@@ -10,9 +10,9 @@ const kinds: [type: string, start: RegExp][] = [
   ['image/webp', /^RIFF....WEBP/s],
 ];
 
-/** Keeps the picture of an upload. What it is shows in its first bytes, whatever the sender calls it. */
+/** Stores an uploaded picture. Its type is read from its first bytes, not from the declared content type. */
 export async function storePicture(world: World, request: FastifyRequest): Promise<{ path: string; fields: Record<string, string> }> {
-  if (!request.isMultipart()) throw new Refusal('There is no photo in this upload.');
+  if (!request.isMultipart()) throw new ApiError('There is no photo in this upload.');
   const fields: Record<string, string> = {};
   let data: Buffer | undefined;
   for await (const part of request.parts()) {
@@ -21,8 +21,8 @@ export async function storePicture(world: World, request: FastifyRequest): Promi
   }
   const start = data?.subarray(0, 16).toString('latin1') ?? '';
   const type = kinds.find(([, mark]) => mark.test(start))?.[0];
-  if (!data || !type) throw new Refusal('This photo could not be read.');
-  const name = randomUUID(); // browsers keep pictures, and a new start must not serve an old one's address
+  if (!data || !type) throw new ApiError('This photo could not be read.');
+  const name = randomUUID(); // browsers cache pictures, so an address must not be reused after a restart
   world.uploads.set(name, { type, data });
   return { path: `/pictures/uploads/${name}`, fields };
 }

@@ -1,4 +1,4 @@
-import { Dice } from '../world/random';
+import { Random } from '../world/random';
 import { palettes } from './palettes';
 import { signs } from './signs';
 import { svg } from './svg';
@@ -6,27 +6,27 @@ import { things } from './things';
 
 /** A wide picture of the coast for the head of a profile. */
 export function drawCover(name: string): string {
-  const dice = new Dice(`cover ${name}`);
-  const [g, a, b, c, t] = dice.pick(palettes);
+  const random = new Random(`cover ${name}`);
+  const [g, a, b, c, t] = random.pick(palettes);
   const hill = (y: number, colour: string) =>
-    `<path fill="${colour}" d="M0 ${y}q${dice.whole(80, 160)}-${dice.whole(30, 70)} 300-${dice.whole(0, 30)}t300 ${dice.whole(-20, 20)} 200 0v300H0z"/>`;
+    `<path fill="${colour}" d="M0 ${y}q${random.integer(80, 160)}-${random.integer(30, 70)} 300-${random.integer(0, 30)}t300 ${random.integer(-20, 20)} 200 0v300H0z"/>`;
   const put = (art: string, x: number, y: number, size: number) =>
     `<g transform="translate(${x} ${y}) scale(${size})">${(signs[art] ?? things[art])({ a, b, g })}</g>`;
   return svg(
     750,
     400,
-    `<path fill="${g}" d="M0 0h750v400H0z"/><circle cx="${dice.whole(110, 260)}" cy="${dice.whole(90, 150)}" r="58" fill="${a}"/>${put('gull', dice.whole(340, 420), 90, 0.8)}` +
-      `${hill(230, c)}${put(dice.pick(['lighthouse', 'windmill', 'house', 'tree']), dice.whole(470, 640), 170, 1)}${hill(270, a)}${hill(330, t)}`,
+    `<path fill="${g}" d="M0 0h750v400H0z"/><circle cx="${random.integer(110, 260)}" cy="${random.integer(90, 150)}" r="58" fill="${a}"/>${put('gull', random.integer(340, 420), 90, 0.8)}` +
+      `${hill(230, c)}${put(random.pick(['lighthouse', 'windmill', 'house', 'tree']), random.integer(470, 640), 170, 1)}${hill(270, a)}${hill(330, t)}`,
     1,
   );
 }
 
 /** For profiles without a picture: rings that glasses left. */
 export function drawDefaultCover(): string {
-  const dice = new Dice('rings');
+  const random = new Random('rings');
   const rings = Array.from(
     { length: 16 },
-    () => `<circle cx="${dice.whole(0, 750)}" cy="${dice.whole(0, 400)}" r="${dice.whole(34, 74)}"/>`,
+    () => `<circle cx="${random.integer(0, 750)}" cy="${random.integer(0, 400)}" r="${random.integer(34, 74)}"/>`,
   ).join('');
   return svg(
     750,

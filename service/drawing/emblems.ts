@@ -1,5 +1,5 @@
 import type { BadgeFacts } from '../world/badges';
-import { Dice } from '../world/random';
+import { Random } from '../world/random';
 import type { Brewery } from '../world/types';
 import { palettes } from './palettes';
 import { signs } from './signs';
@@ -19,7 +19,7 @@ export function drawBadge({ art, colours: [ground, field, sign] }: BadgeFacts): 
 
 /** A brewery's sign in a ring, on the colour of the house. */
 export function drawLogo({ name, art }: Brewery): string {
-  const [g, a, b, c] = new Dice(`${name} logo`).pick(palettes);
+  const [g, a, b, c] = new Random(`${name} logo`).pick(palettes);
   return svg(
     200,
     200,

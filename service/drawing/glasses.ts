@@ -1,4 +1,4 @@
-import type { Dice } from '../world/random';
+import type { Random } from '../world/random';
 import { lightness, mix } from './svg';
 
 interface Shape {
@@ -54,8 +54,8 @@ const shapes: Shape[] = [
   },
 ];
 
-/** A full glass that stands on 0,0, with bubbles when there are dice for them. The ids of its gradients begin with `id`. */
-export function drawGlass(which: number, colour: string, id: string, dice?: Dice): string {
+/** A full glass that stands on 0,0, with bubbles if `random` is given. The ids of its gradients begin with `id`. */
+export function drawGlass(which: number, colour: string, id: string, random?: Random): string {
   const { outline, beer, foam, depth, handle, stem } = shapes[which];
   const [left, right, y, height] = foam;
   // Dark beers let light through at their rim only.
@@ -63,8 +63,9 @@ export function drawGlass(which: number, colour: string, id: string, dice?: Dice
   const dark = mix(colour, '#1A0C05', black ? 0.6 : 0.42);
   const bright = black ? mix(colour, '#7A3614', 0.22) : mix(colour, '#FFE9A8', 0.35);
   const bubbles = Array.from(
-    { length: dice ? 26 : 0 },
-    () => `<circle cx="${dice?.whole(-28, 28)}" cy="${y + (dice?.whole(12, depth) ?? 0)}" r="${dice?.pick([0.9, 1.2, 1.6, 2.2])}"/>`,
+    { length: random ? 26 : 0 },
+    () =>
+      `<circle cx="${random?.integer(-28, 28)}" cy="${y + (random?.integer(12, depth) ?? 0)}" r="${random?.pick([0.9, 1.2, 1.6, 2.2])}"/>`,
   ).join('');
   const cream = mix('#FFF6E2', colour, 0.14);
   const bumps = Array.from({ length: 5 }, (_, i) => left + ((right - left) / 4) * i);

@@ -1,4 +1,4 @@
-import { Dice } from '../world/random';
+import { Random } from '../world/random';
 import type { Beer } from '../world/types';
 import { landscapes } from './landscapes';
 import { palettes, type Palette } from './palettes';
@@ -10,7 +10,7 @@ const sans = "'Avenir Next','Century Gothic','URW Gothic',Roboto,'Liberation San
 const slab = "Rockwell,'Bookman Old Style','URW Bookman','Noto Serif',Georgia,serif";
 const narrow = "'Avenir Next Condensed','Roboto Condensed','Liberation Sans Narrow','Arial Narrow',Roboto,sans-serif";
 
-/** Each brewery writes in its own hand. */
+/** Each brewery has a typeface of its own. */
 const types: Type[] = [
   { family: sans, track: 0 },
   { family: slab, track: 0.01 },
@@ -48,11 +48,11 @@ export const drawLabel = (beer: Beer): string => svg(200, 200, labelArt(beer));
 
 /** The label without its frame, to be drawn onto bottles. */
 export function labelArt({ name, art, brewery }: Beer): string {
-  const dice = new Dice(name);
-  const palette = originals[name] ?? dice.pick(palettes);
+  const random = new Random(name);
+  const palette = originals[name] ?? random.pick(palettes);
   const [g, a, b] = palette;
   const [title, extra] = name.split(/: | \((?=\d)/);
-  const ground = originals[name] ? grounds[name === 'Third Bell' ? 3 : 0] : dice.pick(grounds);
+  const ground = originals[name] ? grounds[name === 'Third Bell' ? 3 : 0] : random.pick(grounds);
   const sign = (signs[art] ?? things[art])?.({ a, b, g });
   const picture = landscapes[art]?.(palette) ?? `${ground(palette)}<g transform="translate(100 75) scale(1.05)">${sign}</g>`;
   const words = writing(
@@ -64,7 +64,7 @@ export function labelArt({ name, art, brewery }: Beer): string {
   return `<path fill="${g}" d="M0 0h200v200H0z"/>${picture}${words}${extra ? ribbon(extra.replace(')', ''), palette) : ''}`;
 }
 
-/** Landscapes lay different colours under the name. */
+/** The colour behind the name depends on the landscape. */
 function readable([g, , b, c, t]: Palette, art: string): string {
   const under = art === 'mountain' || art === 'stripes' ? b : art === 'waves' || art === 'hill' ? c : g;
   return [t, g, '#1F1813', '#FFF8E8'].find(colour => Math.abs(lightness(colour) - lightness(under)) > 0.45) ?? t;

@@ -23,7 +23,7 @@ export const landscapes: Record<string, (colours: Palette) => string> = {
     `<circle cx="100" cy="52" r="26" fill="${b}"/><path fill="${c}" d="M0 74h200v80H0z"/><g stroke="${a}" stroke-width="7"><path d="M92 74L46 154M108 74l46 80"/></g><g stroke="${a}"><path stroke-width="3" d="M82 84h36"/><path stroke-width="4" d="M74 96h52"/><path stroke-width="6" d="M62 113h76"/><path stroke-width="8" d="M46 136h108"/></g>`,
 };
 
-/** The dark hill under a light writing, the light one under a dark. */
+/** The hill colour that contrasts with the text. */
 function shade(writing: string): string {
   return parseInt(writing.slice(1, 3), 16) > 128 ? '#0C2A2C' : '#FFF8E8';
 }

@@ -1,4 +1,4 @@
-import { town, type Point } from '../world/places';
+import { town, type Point } from '../world/geo';
 import { svg } from './svg';
 
 /** Skerrymouth from above, with a pin in the middle. 40000 units are a degree of latitude. */

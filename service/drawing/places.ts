@@ -1,4 +1,4 @@
-import type { Dice } from '../world/random';
+import type { Random } from '../world/random';
 
 interface Place {
   outside?: true;
@@ -6,33 +6,33 @@ interface Place {
   lights: string[];
   table: string[];
   /** What stands far behind the table. */
-  far: (dice: Dice) => string;
+  far: (random: Random) => string;
 }
 
-const shelves = (dice: Dice) =>
+const shelves = (random: Random) =>
   [60, 150, 240]
     .map(
       y =>
         `<path d="M-20 ${y}h690v9H-20z" fill="#000" fill-opacity=".45"/>` +
         Array.from({ length: 16 }, (_, i) => {
-          const height = dice.whole(34, 62);
-          return `<rect x="${i * 42 + dice.whole(0, 12)}" y="${y - height}" width="${dice.whole(14, 22)}" height="${height}" rx="6" fill="${dice.pick(['#A4501F', '#4E7A4C', '#C98A2F', '#3D6A7E', '#E0B45A', '#7A2E24'])}" fill-opacity=".75"/>`;
+          const height = random.integer(34, 62);
+          return `<rect x="${i * 42 + random.integer(0, 12)}" y="${y - height}" width="${random.integer(14, 22)}" height="${height}" rx="6" fill="${random.pick(['#A4501F', '#4E7A4C', '#C98A2F', '#3D6A7E', '#E0B45A', '#7A2E24'])}" fill-opacity=".75"/>`;
         }).join(''),
     )
     .join('');
 
-const street = (dice: Dice) =>
+const street = (random: Random) =>
   Array.from(
     { length: 8 },
     (_, i) =>
-      `<rect x="${i * 90 - 20}" y="${dice.whole(10, 130)}" width="84" height="300" fill="${dice.pick(['#14202C', '#22384A', '#2C2A34', '#1A2A30'])}"/><rect x="${i * 90 + 6}" y="${dice.whole(130, 200)}" width="26" height="34" fill="#F0B25E" fill-opacity="${dice.pick([0.2, 0.7])}"/>`,
+      `<rect x="${i * 90 - 20}" y="${random.integer(10, 130)}" width="84" height="300" fill="${random.pick(['#14202C', '#22384A', '#2C2A34', '#1A2A30'])}"/><rect x="${i * 90 + 6}" y="${random.integer(130, 200)}" width="26" height="34" fill="#F0B25E" fill-opacity="${random.pick([0.2, 0.7])}"/>`,
   ).join('');
 
-const harbour = (dice: Dice) => {
-  const sun = dice.whole(60, 260);
+const harbour = (random: Random) => {
+  const sun = random.integer(60, 260);
   const houses = Array.from({ length: 7 }, (_, i) => {
-    const [x, top] = [390 + i * 42, dice.whole(142, 168)];
-    return `<path d="M${x} 212v-${212 - top}l20-20 20 20v${212 - top}z" fill="${dice.pick(['#243650', '#2F3D55', '#3A3A52'])}"/><path d="M${x + 14} ${top + 12}h10v12h-10z" fill="#FFD68A"/>`;
+    const [x, top] = [390 + i * 42, random.integer(142, 168)];
+    return `<path d="M${x} 212v-${212 - top}l20-20 20 20v${212 - top}z" fill="${random.pick(['#243650', '#2F3D55', '#3A3A52'])}"/><path d="M${x + 14} ${top + 12}h10v12h-10z" fill="#FFD68A"/>`;
   }).join('');
   return (
     `<circle cx="${sun}" cy="186" r="34" fill="#FFEDB8"/><path d="M-20 210h700v120H-20z" fill="#3A5878"/>` +
@@ -41,18 +41,18 @@ const harbour = (dice: Dice) => {
   );
 };
 
-const garden = (dice: Dice) =>
+const garden = (random: Random) =>
   Array.from(
     { length: 26 },
     () =>
-      `<ellipse cx="${dice.whole(0, 650)}" cy="${dice.whole(20, 290)}" rx="${dice.whole(26, 80)}" ry="${dice.whole(20, 60)}" fill="${dice.pick(['#4E7A3A', '#7FAE52', '#35592E', '#A9C968', '#5F8F42'])}" fill-opacity=".8"/>`,
+      `<ellipse cx="${random.integer(0, 650)}" cy="${random.integer(20, 290)}" rx="${random.integer(26, 80)}" ry="${random.integer(20, 60)}" fill="${random.pick(['#4E7A3A', '#7FAE52', '#35592E', '#A9C968', '#5F8F42'])}" fill-opacity=".8"/>`,
   ).join('');
 
 const panes = () =>
   '<path d="M60-20h240v262H60zM340-20h240v262H340z" fill="#8FB4D0" fill-opacity=".75"/><path d="M60 150q120-40 240 0v92H60zM340 140q120 30 240-10v112H340z" fill="#54748C"/><path d="M180-20v262M460-20v262M60 112h240M340 112h240" stroke="#1A242E" stroke-width="11"/><path d="M30 240h580v20H30z" fill="#1A242E"/>';
 
-const sea = (dice: Dice) =>
-  `<path d="M-20 150h700v170H-20z" fill="#5FA0B5"/><path d="M-20 190h700v14H-20zM-20 222h700v8H-20z" fill="#A6D2DC" fill-opacity=".7"/><path d="M-20 250h700v80H-20z" fill="#EBD9AE"/><path d="M${dice.whole(20, 560)} 250l56-98 56 98z" fill="${dice.pick(['#D9573C', '#2F6482', '#E9A23B', '#F7F1E2'])}"/>`;
+const sea = (random: Random) =>
+  `<path d="M-20 150h700v170H-20z" fill="#5FA0B5"/><path d="M-20 190h700v14H-20zM-20 222h700v8H-20z" fill="#A6D2DC" fill-opacity=".7"/><path d="M-20 250h700v80H-20z" fill="#EBD9AE"/><path d="M${random.integer(20, 560)} 250l56-98 56 98z" fill="${random.pick(['#D9573C', '#2F6482', '#E9A23B', '#F7F1E2'])}"/>`;
 
 export const places: Place[] = [
   {

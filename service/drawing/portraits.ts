@@ -1,4 +1,4 @@
-import type { Face } from '../world/people';
+import type { Face } from '../world/types';
 import { svg } from './svg';
 
 const fringe = 'M66 82c0-26 14-38 34-38s34 12 34 38c-8-16-20-24-38-26-10 4-24 12-30 26z';

@@ -26,7 +26,7 @@ const widths: [RegExp, number][] = [
   [/[A-ZÀ-Þ]/, 0.7],
 ];
 
-/** How wide a line runs, in parts of its type size. */
+/** The width of a line of text, in multiples of its font size. */
 const measure = (text: string) =>
   [...text].reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 0.57), 0);
 
@@ -34,11 +34,11 @@ export interface Type {
   family: string;
   style?: string;
   capitals?: boolean;
-  /** Extra space between letters, in parts of the type size. */
+  /** Extra space between letters, in multiples of the font size. */
   track: number;
 }
 
-/** A line of text that takes the same room whichever of its fonts a device has. */
+/** A line of text that has the same width whichever of its fonts a device has. */
 export function line(text: string, x: number, y: number, size: number, room: number, type: Type, fill: string): string {
   const shown = type.capitals ? text.toUpperCase() : text;
   const natural = measure(shown) + type.track * (shown.length - 1);

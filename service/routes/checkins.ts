@@ -1,62 +1,49 @@
-import type { Api } from '../api';
-import type { Ask } from '../ask';
-import { Refusal } from '../refusal';
-import { items } from '../wire';
-import { town, distance } from '../world/places';
+import type { Router } from '../router';
+import type { ApiRequest } from '../api-request';
+import { ApiError } from '../api-error';
+import { items } from '../format';
 import { flavours } from '../world/servings';
 import type { Checkin, MentionedText, Person } from '../world/types';
 import type { World } from '../world/world';
 import { storePicture } from '../uploads';
-import { pickCheckins } from './feeds';
-import { promotionsOf } from './promotions';
+import { promotionsOf } from '../checkin-promotions';
 
 const gone = 'This check-in is no longer here.';
 
-/** Check-ins with their toasts and comments. */
-export function checkins({ world, get, post }: Api): void {
-  const found = (ask: Ask): Checkin => {
-    const checkin = world.checkins.find(one => one.checkin_id === Number(ask.param()));
-    if (!checkin) throw new Refusal(gone);
+/** Check-ins with their photos, toasts and comments. */
+export function checkinRoutes({ world, get, post }: Router): void {
+  const found = (request: ApiRequest): Checkin => {
+    const checkin = world.checkins.find(one => one.checkin_id === Number(request.param()));
+    if (!checkin) throw new ApiError(gone);
     return checkin;
   };
-  const own = (ask: Ask): Checkin => {
-    const checkin = found(ask);
-    if (checkin.by !== ask.caller) throw new Refusal('This check-in belongs to somebody else.');
+  const own = (request: ApiRequest): Checkin => {
+    const checkin = found(request);
+    if (checkin.by !== request.caller) throw new ApiError('This check-in belongs to somebody else.');
     return checkin;
   };
 
-  get('/checkin/recent', ask => pickCheckins(ask, world, one => one.by === ask.caller || ask.caller.friends.has(one.by.uid), 10));
-  get('/thepub', ask => pickCheckins(ask, world, one => !one.by.settings.is_private));
-  get('/thepub/local', ask => {
-    const here = ask.position ?? town;
-    return pickCheckins(
-      ask,
-      world,
-      one => !one.by.settings.is_private && !!one.venue && !one.venue.home && distance(here, one.venue.at) <= 25,
-    );
+  get('/checkin/view/:id', request => {
+    const checkin = found(request);
+    const event = checkin.event && { event: request.records.event(checkin.event) };
+    return { checkin: { ...request.records.checkin(checkin), ...event } };
   });
 
-  get('/checkin/view/:id', ask => {
-    const checkin = found(ask);
-    const event = checkin.event && { event: ask.show.event(checkin.event) };
-    return { checkin: { ...ask.show.checkin(checkin), ...event } };
-  });
-
-  post('/checkin/add', ask => {
-    const beer = ask.find(world.beers, 'This Beer ID is invalid.', ask.text('bid'));
-    const before = world.tastings(ask.caller).length;
-    const earlier = world.tastings(ask.caller, beer);
+  post('/checkin/add', request => {
+    const beer = request.find(world.beers, 'This Beer ID is invalid.', request.text('bid'));
+    const before = world.checkinsOf(request.caller).length;
+    const earlier = world.checkinsOf(request.caller, beer);
     const month = earlier.filter(one => new Date(one.at).getMonth() === new Date().getMonth() && Date.now() - one.at < 31 * 86_400_000);
-    const checkin = world.addCheckin({ by: ask.caller, beer, ...written(ask, world) });
-    const record = ask.show.checkin(checkin);
+    const checkin = world.addCheckin({ by: request.caller, beer, ...checkinForm(request, world) });
+    const record = request.records.checkin(checkin);
     return {
       ...record,
       media: { ...record.media, photo_key: record.session_time },
       stats: { beer: ordinal(earlier.length + 1), beer_month: ordinal(month.length + 1) },
-      promotions: items(promotionsOf(ask, world, checkin, before)),
+      promotions: items(promotionsOf(request, world, checkin, before)),
       list_remove_options: items(
         world.lists
-          .filter(list => list.owner === ask.caller && list.offersRemoval)
+          .filter(list => list.owner === request.caller && list.offersRemoval)
           .flatMap(list => list.items.filter(item => item.beer === beer).map(item => ({ list, item })))
           .map(({ list, item }) => ({
             list_item_id: item.list_item_id,
@@ -68,111 +55,112 @@ export function checkins({ world, get, post }: Api): void {
     };
   });
 
-  post('/checkin/edit/:id', ask => {
-    const checkin = own(ask);
-    const changes = written(ask, world);
+  post('/checkin/edit/:id', request => {
+    const checkin = own(request);
+    const changes = checkinForm(request, world);
     world.rate(checkin.beer, checkin.rating, 0);
-    if (ask.has('bid')) checkin.beer = ask.find(world.beers, 'This Beer ID is invalid.', ask.text('bid'));
+    if (request.has('bid')) checkin.beer = request.find(world.beers, 'This Beer ID is invalid.', request.text('bid'));
     Object.assign(checkin, changes);
     world.rate(checkin.beer, 0, checkin.rating);
     return {};
   });
 
-  post('/checkin/delete/:id', ask => {
-    world.removeCheckin(own(ask));
+  post('/checkin/delete/:id', request => {
+    world.removeCheckin(own(request));
     return {};
   });
 
-  post('/photo/add/:id', async ask => {
-    const checkin = own(ask);
-    const { path } = await storePicture(world, ask.request);
+  post('/photo/add/:id', async request => {
+    const checkin = own(request);
+    const { path } = await storePicture(world, request.raw);
     checkin.photo = { photo_id: world.nextId(), path, replaced: checkin.photo?.photo_id };
-    return { media: { photo_id: checkin.photo.photo_id, ...ask.show.images(path) } };
+    return { media: { photo_id: checkin.photo.photo_id, ...request.records.images(path) } };
   });
-  post('/photo/delete/:id', ask => {
-    const id = Number(ask.param());
-    const checkin = world.checkins.find(({ photo, by }) => by === ask.caller && [photo?.photo_id, photo?.replaced].includes(id));
-    if (!checkin) throw new Refusal('This photo is no longer here.');
+  post('/helpers/log_photo_errors', () => ({}));
+  post('/photo/delete/:id', request => {
+    const id = Number(request.param());
+    const checkin = world.checkins.find(({ photo, by }) => by === request.caller && [photo?.photo_id, photo?.replaced].includes(id));
+    if (!checkin) throw new ApiError('This photo is no longer here.');
     if (checkin.photo?.photo_id === id) checkin.photo = undefined;
     return {};
   });
 
-  post('/checkin/removecheckinfriendtag/:id', ask => {
-    const checkin = found(ask);
-    checkin.tagged = checkin.tagged.filter(uid => uid !== ask.caller.uid);
+  post('/checkin/removecheckinfriendtag/:id', request => {
+    const checkin = found(request);
+    checkin.tagged = checkin.tagged.filter(uid => uid !== request.caller.uid);
     return {};
   });
 
-  get('/checkin/validatelocation/:id', ask => {
-    const { venue } = own(ask);
+  get('/checkin/validatelocation/:id', request => {
+    const { venue } = own(request);
     return venue ? { result: 'success', ...venue.at } : { result: 'unknown' };
   });
 
-  post('/checkin/toast/:id', ask => {
-    const checkin = found(ask);
-    const { uid } = ask.caller;
+  post('/checkin/toast/:id', request => {
+    const checkin = found(request);
+    const { uid } = request.caller;
     const others = checkin.toasts.filter(toast => toast.by !== uid);
     checkin.toasts = others.length < checkin.toasts.length ? others : [{ by: uid, at: Date.now() }, ...others];
-    return { toasts: ask.show.toasts(checkin, 0, 15) };
+    return { toasts: request.records.toasts(checkin, 0, 15) };
   });
-  get('/checkin/viewtoasts/:id', ask => ({ toasts: ask.show.toasts(found(ask), ask.number('offset') ?? 0, 25) }));
+  get('/checkin/viewtoasts/:id', request => ({ toasts: request.records.toasts(found(request), request.number('offset') ?? 0, 25) }));
 
-  get('/checkin/viewcomments/:id', ask => ({ comments: ask.show.comments(found(ask)) }));
-  post('/checkin/addcomment/:id', ask => {
-    const checkin = found(ask);
-    checkin.comments.push({ comment_id: world.nextId(), by: ask.caller, at: Date.now(), ...said(ask, world) });
-    return { comments: ask.show.comments(checkin) };
+  get('/checkin/viewcomments/:id', request => ({ comments: request.records.comments(found(request)) }));
+  post('/checkin/addcomment/:id', request => {
+    const checkin = found(request);
+    checkin.comments.push({ comment_id: world.nextId(), by: request.caller, at: Date.now(), ...commentForm(request, world) });
+    return { comments: request.records.comments(checkin) };
   });
-  const commentOf = (ask: Ask, may: (by: Person, owner: Person) => boolean) => {
-    const place = world.comment(Number(ask.param()));
-    if (!place) throw new Refusal('This comment is no longer here.');
-    if (!may(place.comment.by, place.checkin.by)) throw new Refusal('This comment belongs to somebody else.');
+  const commentOf = (request: ApiRequest, may: (by: Person, owner: Person) => boolean) => {
+    const place = world.findComment(Number(request.param()));
+    if (!place) throw new ApiError('This comment is no longer here.');
+    if (!may(place.comment.by, place.checkin.by)) throw new ApiError('This comment belongs to somebody else.');
     return place;
   };
-  post('/checkin/editcomment/:id', ask => {
-    const { checkin, comment } = commentOf(ask, by => by === ask.caller);
-    Object.assign(comment, said(ask, world));
-    return { comment: ask.show.comment(comment, checkin.by) };
+  post('/checkin/editcomment/:id', request => {
+    const { checkin, comment } = commentOf(request, by => by === request.caller);
+    Object.assign(comment, commentForm(request, world));
+    return { comment: request.records.comment(comment, checkin.by) };
   });
-  post('/checkin/deletecomment/:id', ask => {
-    const { checkin, comment } = commentOf(ask, (by, owner) => by === ask.caller || owner === ask.caller);
+  post('/checkin/deletecomment/:id', request => {
+    const { checkin, comment } = commentOf(request, (by, owner) => by === request.caller || owner === request.caller);
     checkin.comments = checkin.comments.filter(one => one !== comment);
-    return { comments: ask.show.comments(checkin) };
+    return { comments: request.records.comments(checkin) };
   });
 
-  get('/checkin/serving_types', ask => ask.show.servings());
-  get('/checkin/flavor_profiles', ask => items(flavours.map((_, index) => ask.show.flavour(index + 1))));
+  get('/checkin/serving_types', request => request.records.servings());
+  get('/checkin/flavor_profiles', request => items(flavours.map((_, index) => request.records.flavour(index + 1))));
 }
 
-/** The form of a check-in. What is missing is cleared. */
-function written(ask: Ask, world: World) {
-  const rating = ask.number('rating') ?? 0;
-  if (rating < 0 || rating > 5 || (rating * 4) % 1) throw new Refusal('A rating goes from 0 to 5 in quarters.');
+/** The form fields of a check-in. A field that is left out clears its value. */
+function checkinForm(request: ApiRequest, world: World) {
+  const rating = request.number('rating') ?? 0;
+  if (rating < 0 || rating > 5 || (rating * 4) % 1) throw new ApiError('A rating goes from 0 to 5 in quarters.');
   const place = (field: string) => {
-    const id = ask.text(field);
-    return id ? ask.find(world.venues, 'We do not know this place.', id.replace('fsq-', '')) : undefined;
+    const id = request.text(field);
+    return id ? request.find(world.venues, 'We do not know this place.', id.replace('fsq-', '')) : undefined;
   };
   return {
-    ...textOf(ask, world, ask.text('shout')),
+    ...textOf(request, world, request.text('shout')),
     rating,
     venue: place('foursquare_id'),
     boughtAt: place('purchase_foursquare_id'),
-    event: world.events.get(ask.number('event_id') ?? 0),
-    container: ask.number('container_id') ?? 0,
-    tagged: ask.ids('checkin_tags').filter(uid => ask.caller.friends.has(uid)),
-    ...(ask.has('flavor_profiles') ? { flavours: ask.ids('flavor_profiles').filter(id => flavours[id - 1]) } : {}),
+    event: world.events.get(request.number('event_id') ?? 0),
+    container: request.number('container_id') ?? 0,
+    tagged: request.ids('checkin_tags').filter(uid => request.caller.friends.has(uid)),
+    ...(request.has('flavor_profiles') ? { flavours: request.ids('flavor_profiles').filter(id => flavours[id - 1]) } : {}),
   };
 }
 
-function said(ask: Ask, world: World): MentionedText {
-  const text = ask.text('comment').trim();
-  if (!text) throw new Refusal('Please write a comment first.');
-  return textOf(ask, world, text);
+function commentForm(request: ApiRequest, world: World): MentionedText {
+  const text = request.text('comment').trim();
+  if (!text) throw new ApiError('Please write a comment first.');
+  return textOf(request, world, text);
 }
 
-function textOf(ask: Ask, world: World, text: string): MentionedText {
-  if (text.length > 140) throw new Refusal('Your comment is longer than 140 characters.');
-  const mentions = ask.list('users_id').flatMap(mention => {
+function textOf(request: ApiRequest, world: World, text: string): MentionedText {
+  if (text.length > 140) throw new ApiError('Your comment is longer than 140 characters.');
+  const mentions = request.list('users_id').flatMap(mention => {
     const [uid, first, last] = mention.split(/[|,]/).map(Number);
     return world.people.has(uid) && first >= 0 && last >= first && last < text.length ? [{ uid, first, last }] : [];
   });

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyPluginAsync } from 'fastify';
-import { Refusal } from '../refusal';
+import { ApiError } from '../api-error';
 import { Records } from '../records';
-import { distance, town, type Point } from '../world/places';
+import { distance, town, type Point } from '../world/geo';
 import type { World } from '../world/world';
 import { findHits, indexes } from '../search-index';
 
@@ -18,18 +18,18 @@ export const hostedSearch =
       try {
         done(null, body ? JSON.parse(body as string) : {});
       } catch {
-        done(new Refusal('The search could not be read.'));
+        done(new ApiError('The search could not be read.'));
       }
     });
     server.setErrorHandler<Error & { statusCode?: number }>((error, _request, reply) =>
-      reply.code(error.statusCode ?? 500).send({ message: error instanceof Refusal ? error.message : 'The search does not answer.' }),
+      reply.code(error.statusCode ?? 500).send({ message: error instanceof ApiError ? error.message : 'The search does not answer.' }),
     );
 
     const answer = (indexName: string, sent: Parameters, origin: string) => {
       const all: Parameters = { ...sent, ...Object.fromEntries(new URLSearchParams(String(sent['params'] ?? ''))) };
       const exact = indexName.endsWith('_exact');
       const index = indexes[indexName.replace(/_exact$/, '') as keyof typeof indexes];
-      if (!index || (exact && indexName === 'user_exact')) throw new Refusal(`There is no index called ${indexName}.`);
+      if (!index || (exact && indexName === 'user_exact')) throw new ApiError(`There is no index called ${indexName}.`);
       const page = Number(all['page'] ?? 0) || 0;
       const size = Math.min(100, Number(all['hitsPerPage'] ?? 25) || 25);
       let hits = findHits(index(world, new Records(world, origin)), String(all['query'] ?? ''), exact).filter(
@@ -57,7 +57,7 @@ export const hostedSearch =
       const body = (request.body ?? {}) as Parameters & { requests?: Parameters[] };
       const origin = `${request.protocol}://${request.host}`;
       if (index !== '*') return answer(index, body, origin);
-      if (what !== 'queries' || !Array.isArray(body.requests)) throw new Refusal('The search holds no requests.');
+      if (what !== 'queries' || !Array.isArray(body.requests)) throw new ApiError('The search holds no requests.');
       return { results: body.requests.map(one => answer(String(one['indexName']), one, origin)) };
     });
     server.post('/1/events', async () => ({ status: 200, message: 'OK' }));

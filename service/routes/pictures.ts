@@ -7,10 +7,10 @@ import { drawPortrait, drawSilhouette } from '../drawing/portraits';
 import { drawScene } from '../drawing/scenes';
 import { badgeFacts } from '../world/badges';
 import { featured } from '../world/featured';
-import { town } from '../world/places';
+import { town } from '../world/geo';
 import { servings } from '../world/servings';
 import type { World } from '../world/world';
-import { photograph } from '../photograph';
+import { rasterize } from '../rasterize';
 
 type Draw = (name: string) => string | undefined;
 
@@ -24,7 +24,7 @@ export const pictures =
     const draws: Record<string, Draw> = {
       beers: id => drawn(world.beers.get(Number(id)), drawLabel),
       breweries: id => drawn(world.breweries.get(Number(id)), drawLogo),
-      people: name => drawn(world.named(name)?.face, drawPortrait),
+      people: name => drawn(world.personNamed(name)?.face, drawPortrait),
       gravatar: drawSilhouette,
       covers: drawCover,
       badges: id =>
@@ -56,7 +56,7 @@ export const pictures =
       const { beer, container, venue } = checkin;
       const scene = drawScene(id, beer, servings[container - 1]?.[0] ?? '', outdoors.includes(venue?.category ?? ''));
       const wanted = Number((request.query as { width?: string }).width);
-      const photo = await photograph(scene, [200, 700].find(width => width === wanted) ?? 1300);
+      const photo = await rasterize(scene, [200, 700].find(width => width === wanted) ?? 1300);
       return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);
     });
     server.get('/cover_default.jpg', (_request, reply) => send(reply, drawDefaultCover()));

@@ -1,5 +1,5 @@
-/** The same numbers at each start, so that tests and pictures can rely on them. */
-export class Dice {
+/** A seeded generator: the same numbers at each start, so that tests and pictures can rely on them. */
+export class Random {
   private state: number;
 
   constructor(seed: number | string) {
@@ -18,7 +18,7 @@ export class Dice {
     return low + this.next() * (high - low);
   }
 
-  whole(low: number, high: number): number {
+  integer(low: number, high: number): number {
     return Math.floor(this.between(low, high + 1));
   }
 
@@ -26,7 +26,7 @@ export class Dice {
     return from[Math.floor(this.next() * from.length)];
   }
 
-  some<T>(from: readonly T[], count: number): T[] {
+  sample<T>(from: readonly T[], count: number): T[] {
     const rest = [...from];
     return Array.from({ length: Math.min(count, rest.length) }, () => rest.splice(Math.floor(this.next() * rest.length), 1)[0]);
   }

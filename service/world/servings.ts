@@ -1,6 +1,6 @@
 import type { Family } from './styles';
 
-/** Serving styles and flavours that a check-in can name; their ids are their places in these lists, from 1. */
+/** Serving styles and flavours that a check-in can name; their ids are their positions in these lists, from 1. */
 export const servings = [
   ['Draft', 'Poured from the tap.'],
   ['Bottle', 'From a glass bottle.'],
@@ -17,7 +17,7 @@ export const flavours = (
   'earthy,creamy,silky,light,full-bodied,sweet,boozy,warming,clean,refreshing'
 ).split(',');
 
-/** What people usually find in a beer of each taste. */
+/** The usual flavours of each style family. */
 export const typical: Record<Family, string> = {
   hop: 'citrus,tropical,piney,juicy,bitter,hazy,resinous,stone fruit,dry',
   malt: 'biscuity,honey,toasty,nutty,caramel,bready,floral',

@@ -1,4 +1,4 @@
-/** What a beer tastes like at heart: picks comments, descriptions and flavours that fit it. */
+/** A group of similar styles. It decides which comments, descriptions and flavours fit a beer. */
 export type Family = 'hop' | 'malt' | 'dark' | 'lager' | 'wheat' | 'abbey' | 'sour' | 'strong';
 
 export interface Style {

@@ -1,9 +1,8 @@
 import type { Id, SubscribeStatus, UserSettings } from '../../src/core/records';
-import type { Face } from './people';
-import type { Point } from './places';
+import type { Point } from './geo';
 import type { Style } from './styles';
 
-// What the world keeps. Moments are milliseconds; the records of the API are made from these for each caller.
+// The stored entities. Times are epoch milliseconds. `Records` turns them into the API's records for each caller.
 
 export interface Person {
   uid: Id;
@@ -22,10 +21,10 @@ export interface Person {
   avatar?: string; // paths of uploaded pictures
   cover?: string;
   friends: Set<Id>;
-  requests: Set<Id>; // people who ask this one
+  requests: Set<Id>; // senders of open friend requests
   declined: Set<Id>;
   settings: UserSettings;
-  pushTokens: Map<string, string>; // with the device that each is for
+  pushTokens: Map<string, string>; // push token to device id
   facebook?: { token: string; id: string };
   beerAlerts: Set<Id>;
   venueAlerts: Map<Id, SubscribeStatus['subscribe_type']>;
@@ -34,6 +33,17 @@ export interface Person {
   ignoredBeers: Set<Id>;
   inboxReadAt: number;
   badges: EarnedBadge[];
+}
+
+/** How a portrait is drawn. */
+export interface Face {
+  skin: string;
+  hair: string;
+  cut: 'short' | 'long' | 'curls' | 'bun' | 'bald' | 'bob' | 'cap' | 'waves';
+  beard?: 'full' | 'moustache';
+  glasses?: true;
+  shirt: string;
+  ground: [string, string];
 }
 
 export interface Brewery {
@@ -101,7 +111,7 @@ export interface Comment extends MentionedText {
 
 export interface Photo {
   photo_id: Id;
-  /** The photo whose place it took, which the app deletes afterwards. */
+  /** The photo that it replaced, which the app deletes afterwards. */
   replaced?: Id;
   /** Path of the picture on this server. */
   path: string;

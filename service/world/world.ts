@@ -1,15 +1,12 @@
 import { createHash } from 'node:crypto';
 import type { Id, UnreadCount, UserSettings } from '../../src/core/records';
-import { earn } from './earning';
-import { fillHistory } from './history';
-import { fillShelves } from './keeping';
-import { settle } from './settle';
+import { badgesDue } from './badge-rules';
 import type { Beer, BeerList, Brewery, Checkin, Comment, Group, Person, Venue, WorldEvent } from './types';
 
 export type NewPerson = Pick<Person, 'user_name' | 'password' | 'first_name' | 'last_name' | 'email'>;
 export type NewCheckin = Pick<Checkin, 'by' | 'beer' | 'text'> & Partial<Omit<Checkin, 'checkin_id' | 'badges'>>;
 
-/** Everything that there is, in memory. Made anew at each start, always the same apart from its dates. */
+/** All data of the service, in memory. */
 export class World {
   readonly started = Date.now();
   readonly people = new Map<Id, Person>();
@@ -29,7 +26,7 @@ export class World {
     return ++this.lastId;
   }
 
-  /** Badges count on their own: some depend on the hour, and everything else keeps its id whenever the world starts. */
+  /** A separate counter: some badges depend on the time of day, and must not shift the ids of other records. */
   nextBadgeId(): Id {
     return ++this.badgesAwarded;
   }
@@ -37,7 +34,7 @@ export class World {
   addPerson(facts: NewPerson & Partial<Person>): Person {
     const person: Person = {
       uid: this.nextId(),
-      // Known in advance, so that a restart signs nobody out.
+      // Derived from the credentials, so that a restart signs nobody out.
       token: createHash('sha256').update(`${facts.user_name}\n${facts.password}`).digest('hex').slice(0, 40),
       location: '',
       bio: '',
@@ -62,11 +59,11 @@ export class World {
     return person;
   }
 
-  signedIn(token: string | undefined): Person | undefined {
+  personWithToken(token: string | undefined): Person | undefined {
     return token ? [...this.people.values()].find(person => person.token === token) : undefined;
   }
 
-  named(user_name: string): Person | undefined {
+  personNamed(user_name: string): Person | undefined {
     const wanted = user_name.trim().toLowerCase();
     return [...this.people.values()].find(person => person.user_name.toLowerCase() === wanted);
   }
@@ -99,7 +96,12 @@ export class World {
     };
     this.checkins.unshift(checkin);
     this.rate(checkin.beer, 0, checkin.rating);
-    checkin.badges = earn(this, checkin);
+    checkin.badges = badgesDue(this.checkinsOf(checkin.by), checkin).map(({ badge_id }) => ({
+      user_badge_id: this.nextBadgeId(),
+      badge_id,
+      at: checkin.at,
+    }));
+    checkin.by.badges.unshift(...checkin.badges);
     return checkin;
   }
 
@@ -108,13 +110,13 @@ export class World {
     this.rate(checkin.beer, checkin.rating, 0);
   }
 
-  /** Moves the mean of a beer when one rating changes; 0 is no rating. */
+  /** Updates the mean rating of a beer when one rating changes; 0 is no rating. */
   rate(beer: Beer, before: number, after: number): void {
     beer.ratings.count += Number(after > 0) - Number(before > 0);
     beer.ratings.sum += after - before;
   }
 
-  comment(id: Id): { checkin: Checkin; comment: Comment } | undefined {
+  findComment(id: Id): { checkin: Checkin; comment: Comment } | undefined {
     for (const checkin of this.checkins) {
       const comment = checkin.comments.find(one => one.comment_id === id);
       if (comment) return { checkin, comment };
@@ -122,14 +124,14 @@ export class World {
     return undefined;
   }
 
-  tastings(person: Person, beer?: Beer): Checkin[] {
+  checkinsOf(person: Person, beer?: Beer): Checkin[] {
     return this.checkins.filter(checkin => checkin.by === person && (!beer || checkin.beer === beer));
   }
 
-  /** Friends' requests, and what came in since the inbox was last read. */
+  /** Open friend requests, and what arrived since the inbox was last read. */
   unread(person: Person): UnreadCount {
     const since = person.inboxReadAt;
-    const mine = this.tastings(person);
+    const mine = this.checkinsOf(person);
     const count = (times: { at: number; by: Person | Id }[]) =>
       times.filter(one => one.at > since && one.by !== person && one.by !== person.uid).length;
     return {
@@ -159,12 +161,4 @@ function newSettings(): UserSettings {
       push_devices: { device_udid: { items: [] } },
     },
   };
-}
-
-export function createWorld(): World {
-  const world = new World();
-  settle(world);
-  fillShelves(world);
-  fillHistory(world);
-  return world;
 }

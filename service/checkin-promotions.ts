@@ -1,13 +1,13 @@
-import type { Promotion } from '../../src/core/records';
-import type { Ask } from '../ask';
-import { items } from '../wire';
-import { badgeFacts } from '../world/badges';
-import { distance } from '../world/places';
-import type { Checkin } from '../world/types';
-import type { World } from '../world/world';
+import type { Promotion } from '../src/core/records';
+import type { ApiRequest } from './api-request';
+import { items } from './format';
+import { badgeFacts } from './world/badges';
+import { distance } from './world/geo';
+import type { Checkin } from './world/types';
+import type { World } from './world/world';
 
 /** The cards that follow a check-in: a place worth following, a badge to earn next door, or now and then a tip. */
-export function promotionsOf(ask: Ask, world: World, { venue, by }: Checkin, before: number): Promotion[] {
+export function promotionsOf(request: ApiRequest, world: World, { venue, by }: Checkin, before: number): Promotion[] {
   const card = (facts: Partial<Promotion>): Promotion =>
     ({
       promo_name: '',
@@ -21,19 +21,19 @@ export function promotionsOf(ask: Ask, world: World, { venue, by }: Checkin, bef
       promo_type_enhanced: '',
       ...facts,
     }) as Promotion;
-  const picture = (image: string) => ({ image: ask.show.address(image), size: { width: 300, height: 300 } });
+  const picture = (image: string) => ({ image: request.records.address(image), size: { width: 300, height: 300 } });
 
-  if (venue?.verified && !by.venueAlerts.has(venue.venue_id) && world.tastings(by).filter(one => one.venue === venue).length === 1) {
+  if (venue?.verified && !by.venueAlerts.has(venue.venue_id) && world.checkinsOf(by).filter(one => one.venue === venue).length === 1) {
     const festival = venue.category === 'Festival';
     return [
       card({
         promo_name: venue.name,
         promo_type: 'verified_venue',
         promo_type_enhanced: festival ? 'verified_venue_festival' : 'new_verified_venue',
-        promo_image: { ...picture(''), image: ask.show.venue(venue).venue_icon.lg ?? '' },
+        promo_image: { ...picture(''), image: request.records.venue(venue).venue_icon.lg ?? '' },
         promo_description: 'Be the first to hear what goes on tap here.',
         venue: {
-          ...ask.show.venue(venue),
+          ...request.records.venue(venue),
           venue_location_clean: `${venue.street}, Skerrymouth`,
           subscribe_status: { is_subscribed: false },
         },
@@ -45,10 +45,14 @@ export function promotionsOf(ask: Ask, world: World, { venue, by }: Checkin, bef
   );
   const nearby = badges.flatMap(badge => {
     const place = [...world.venues.values()].find(one => one.name === badge.venue);
-    const record = ask.show.badge(badge.badge_id);
+    const record = request.records.badge(badge.badge_id);
     if (!place || !record || !venue) return [];
     return [
-      { ...record, distance: distance(venue.at, place.at, ask.unit), venue: { ...ask.show.venue(place), clean_address: place.street } },
+      {
+        ...record,
+        distance: distance(venue.at, place.at, request.unit),
+        venue: { ...request.records.venue(place), clean_address: place.street },
+      },
     ];
   });
   if (nearby.length && before % 4 === 2) {

@@ -1,13 +1,4 @@
-/** How a portrait is drawn. */
-export interface Face {
-  skin: string;
-  hair: string;
-  cut: 'short' | 'long' | 'curls' | 'bun' | 'bald' | 'bob' | 'cap' | 'waves';
-  beard?: 'full' | 'moustache';
-  glasses?: true;
-  shirt: string;
-  ground: [string, string];
-}
+import type { Face } from '../world/types';
 
 type Row = [user: string, first: string, last: string, marks: string, bio: string, face: Face];
 
@@ -28,7 +19,7 @@ const face = (
   ...more,
 });
 
-/** Marks: s supporter, m moderator, p private. The first two accounts are the ones to show the app with. */
+/** Marks: s supporter, m moderator, p private. The first two are the demonstration accounts. */
 export const peopleTable: Row[] = [
   [
     'demo',

@@ -1,5 +1,5 @@
-import type { Point } from './places';
-import { rows } from './table';
+import type { Point } from '../world/geo';
+import { rows } from '../world/table';
 
 interface BreweryFacts {
   name: string;

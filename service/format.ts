@@ -5,16 +5,16 @@ export const items = <T>(list: T[]): Items<T> => ({ count: list.length, items: l
 
 const special: Record<string, string> = { ø: 'o', æ: 'ae', ł: 'l', ß: 'ss', '’': "'" };
 
-/** Without capitals and accents. */
-export const plain = (text: string) =>
+/** Lower case and without accents, for comparing texts. */
+export const normalize = (text: string) =>
   text
     .toLowerCase()
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
     .replace(/[øæłß’]/g, letter => special[letter]);
 
-/** A name as it stands in web addresses. */
+/** A name as it appears in URLs. */
 export const slug = (name: string) =>
-  plain(name)
+  normalize(name)
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '');

@@ -1,6 +1,6 @@
-import { rows } from './table';
-import type { Person } from './types';
-import type { World } from './world';
+import { rows } from '../world/table';
+import type { Person } from '../world/types';
+import type { World } from '../world/world';
 
 const day = 86_400_000;
 
@@ -21,10 +21,10 @@ Quiz Team | ruthokoro, oyinade, lidiamoss
 Bottle Share | priyanair, elkebrandt, hanakimura, gusferrante, dario_v
 `;
 
-/** Fills shelves: lists of beers, groups of friends, and what demo has asked to be told about or opened lately. */
-export function fillShelves(world: World): void {
+/** Creates beer lists and friend groups, and demo's beer alerts and recent searches. */
+export function seedLists(world: World): void {
   const person = (name: string): Person => {
-    const found = world.named(name);
+    const found = world.personNamed(name);
     if (!found) throw new Error(`Nobody is called ${name}`);
     return found;
   };

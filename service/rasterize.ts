@@ -8,12 +8,12 @@ const sharp = await import('sharp').then(
 );
 const folder = 'node_modules/.cache/quorvel-photos';
 
-/** Develops a drawn scene into a picture of that width, as a camera's would arrive. Scrolling past drawings costs a browser far more. */
-export async function photograph(scene: string, width: number): Promise<Buffer | undefined> {
+/** Renders an SVG scene as WebP, cached on disk: a browser scrolls past bitmaps much faster than past SVG. */
+export async function rasterize(scene: string, width: number): Promise<Buffer | undefined> {
   if (!sharp) return undefined;
   const file = join(folder, `${createHash('sha256').update(scene).digest('hex').slice(0, 24)}-${width}.webp`);
-  const kept = await readFile(file).catch(() => undefined);
-  if (kept) return kept;
+  const cached = await readFile(file).catch(() => undefined);
+  if (cached) return cached;
   const picture = await sharp(Buffer.from(scene), { density: (72 * width) / 650 })
     .resize(width)
     .webp({ quality: 82, effort: 2 })

@@ -1,24 +1,24 @@
 import { beerTable } from './beers';
 import { breweryFacts } from './breweries';
-import { eventTable } from './gatherings';
+import { eventTable } from './events';
 import { peopleTable } from './people';
-import { town } from './places';
-import { Dice } from './random';
-import { styleNamed } from './styles';
-import { descriptionEndings, descriptions } from './talk';
-import type { Beer, Brewery, Person, Venue } from './types';
+import { town } from '../world/geo';
+import { Random } from '../world/random';
+import { styleNamed } from '../world/styles';
+import { descriptionEndings, descriptions } from './texts';
+import type { Beer, Brewery, Person, Venue } from '../world/types';
 import { venueTable } from './venues';
-import type { World } from './world';
+import type { World } from '../world/world';
 
 const day = 86_400_000;
 
-/** Puts breweries, beers, venues and people in their places, before anything has happened. */
-export function settle(world: World): void {
-  const dice = new Dice('settle');
+/** Creates the breweries, beers, venues, people, friendships and events. */
+export function seedTown(world: World): void {
+  const random = new Random('settle');
   const breweries = breweryFacts.map((facts, index): Brewery => ({ brewery_id: 101 + index, ...facts }));
   for (const brewery of breweries) world.breweries.set(brewery.brewery_id, brewery);
-  brewBeers(world, dice, breweries);
-  openVenues(world, dice, breweries);
+  addBeers(world, random, breweries);
+  addVenues(world, random, breweries);
   for (const [user_name, first_name, last_name, marks, bio, face] of peopleTable) {
     const person = world.addPerson({
       uid: 1 + world.people.size,
@@ -33,15 +33,15 @@ export function settle(world: World): void {
       cover: bio ? `/pictures/covers/${user_name}` : undefined,
       supporter: marks.includes('s'),
       moderator: marks.includes('m'),
-      joined: world.started - (user_name === 'newcomer' ? 0 : dice.whole(200, 2500) * day),
+      joined: world.started - (user_name === 'newcomer' ? 0 : random.integer(200, 2500) * day),
     });
     person.settings.is_private = marks.includes('p') ? 1 : 0;
   }
-  makeFriends(world, dice);
-  planEvents(world, dice);
+  addFriendships(world, random);
+  addEvents(world, random);
 }
 
-function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
+function addBeers(world: World, random: Random, breweries: Brewery[]): void {
   let brewery = breweries[0];
   const named = new Map<string, Beer>();
   for (const line of beerTable.trim().split('\n')) {
@@ -55,7 +55,7 @@ function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
     const variantOf = named.get(name.split(': ')[0]);
     const vintageOf = named.get(name.split(' (')[0]);
     const parent = variantOf ?? vintageOf;
-    const count = Math.round(parent ? parent.ratings.count / 8 : 10 ** dice.between(1.8, 4));
+    const count = Math.round(parent ? parent.ratings.count / 8 : 10 ** random.between(1.8, 4));
     const beer: Beer = {
       bid: 5001 + world.beers.size,
       name,
@@ -64,9 +64,9 @@ function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
       abv: Number(abv),
       ibu: Number(ibu),
       art,
-      text: `${dice.pick(descriptions[style.family])} ${dice.pick(descriptionEndings)}`,
-      retired: name.includes('(') || dice.chance(0.04),
-      ratings: { count, sum: count * dice.between(3.2, 4.35) },
+      text: `${random.pick(descriptions[style.family])} ${random.pick(descriptionEndings)}`,
+      retired: name.includes('(') || random.chance(0.04),
+      ratings: { count, sum: count * random.between(3.2, 4.35) },
       variantOf,
       vintageOf,
     };
@@ -75,11 +75,11 @@ function brewBeers(world: World, dice: Dice, breweries: Brewery[]): void {
   }
 }
 
-function openVenues(world: World, dice: Dice, breweries: Brewery[]): void {
+function addVenues(world: World, random: Random, breweries: Brewery[]): void {
   const beers = [...world.beers.values()].filter(beer => !beer.retired && beer.brewery.type !== 'Home Brewery');
   for (const [name, category, street, marks, owner] of venueTable) {
     // The sea lies to the east.
-    const [up, left] = [dice.between(-0.009, 0.009), dice.next() ** 1.5 * 0.018];
+    const [up, left] = [random.between(-0.009, 0.009), random.next() ** 1.5 * 0.018];
     const brewery = breweries.find(one => one.name === owner);
     const verified = marks.includes('v');
     const venue: Venue = {
@@ -96,21 +96,21 @@ function openVenues(world: World, dice: Dice, breweries: Brewery[]): void {
     };
     if (verified) {
       const house = beers.filter(beer => beer.brewery === brewery);
-      const guests = dice.some(
+      const guests = random.sample(
         beers.filter(beer => beer.brewery !== brewery),
         category === 'Bottle Shop' ? 60 : 14,
       );
-      venue.taps = [...house, ...guests].map(beer => ({ beer, since: world.started - dice.between(0.05, 30) * day }));
+      venue.taps = [...house, ...guests].map(beer => ({ beer, since: world.started - random.between(0.05, 30) * day }));
     }
     world.venues.set(venue.venue_id, venue);
   }
 }
 
-function makeFriends(world: World, dice: Dice): void {
+function addFriendships(world: World, random: Random): void {
   const people = [...world.people.values()];
   const [demo, , ...others] = people;
   const strangers = ['kofimensah', 'pauljansen', 'tildegrove', 'samirhaddad', 'oscarlund', 'wrenatkins'];
-  const meet = (a: Person, b: Person, odds: number) => dice.chance(odds) && world.befriend(a, b);
+  const meet = (a: Person, b: Person, odds: number) => random.chance(odds) && world.befriend(a, b);
   others.forEach((person, index) => {
     meet(demo, person, strangers.includes(person.user_name) ? 0 : 1);
     for (const other of others.slice(index + 1)) meet(person, other, 0.6);
@@ -121,14 +121,14 @@ function makeFriends(world: World, dice: Dice): void {
   }
 }
 
-function planEvents(world: World, dice: Dice): void {
+function addEvents(world: World, random: Random): void {
   const people = [...world.people.keys()].slice(2);
   for (const [name, where, days, hours, text] of eventTable) {
     const venue = [...world.venues.values()].find(one => one.name === where);
     if (!venue) throw new Error(`No venue is called ${where}`);
-    const guests = dice.some(people, dice.whole(4, 16));
-    const going = dice.whole(2, guests.length);
-    // On the quarter hour, as people plan.
+    const guests = random.sample(people, random.integer(4, 16));
+    const going = random.integer(2, guests.length);
+    // Rounded to a quarter of an hour.
     const start = Math.round((world.started + days * day) / 900_000) * 900_000;
     world.events.set(801 + world.events.size, {
       event_id: 801 + world.events.size,

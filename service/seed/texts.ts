@@ -1,6 +1,6 @@
-import type { Family } from './styles';
+import type { Family } from '../world/styles';
 
-/** What people say about a beer. "@" stands for a friend who is mentioned. Each line is said once. */
+/** What people say about a beer. "@" stands for a friend who is mentioned. No line is repeated until all have been used. */
 export const notes: Record<Family | 'any', string[]> = {
   hop: lines(`
     Smells like somebody peeled a mango in a pine forest and apologised.
@@ -185,7 +185,7 @@ export const replies: string[] = lines(`
   Nobody drinks that with a straw. Nobody.
   Ha! I was two tables away.`);
 
-/** What a brewery writes about its beer, by taste; the second half comes from anywhere. */
+/** What a brewery writes about its beer, by style family; any of `descriptionEndings` follows. */
 export const descriptions: Record<Family, string[]> = {
   hop: [
     'Bright with citrus and stone fruit, dry at the end.',

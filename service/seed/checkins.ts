@@ -1,31 +1,31 @@
-import { badgeFacts } from './badges';
-import { Dice } from './random';
-import { flavours, servings, typical } from './servings';
-import { notes, replies } from './talk';
-import type { Beer, Checkin, MentionedText, Person, Venue } from './types';
-import type { World } from './world';
+import { badgeFacts } from '../world/badges';
+import { Random } from '../world/random';
+import { flavours, servings, typical } from '../world/servings';
+import { notes, replies } from './texts';
+import type { Beer, Checkin, MentionedText, Person, Venue } from '../world/types';
+import type { World } from '../world/world';
 
 const minute = 60_000;
 const day = 1440 * minute;
 
-/** The last weeks in Skerrymouth: who drank what, and what the others said about it. */
-export function fillHistory(world: World): void {
-  const dice = new Dice('history');
+/** Creates the check-ins of the last weeks, with their photos, toasts and comments. */
+export function seedCheckins(world: World): void {
+  const random = new Random('history');
   const people = [...world.people.values()].filter(person => person.user_name !== 'newcomer');
   const beers = [...world.beers.values()];
   const venues = [...world.venues.values()].filter(venue => !venue.closed);
   const weight = (beer: Beer) => (beer.brewery.city === 'Skerrymouth' ? 3 : 1) * (beer.retired ? 0.3 : 1);
-  const shelf = beers.flatMap(beer => Array<Beer>(Math.ceil(weight(beer) * 2)).fill(beer));
+  const weightedBeers = beers.flatMap(beer => Array<Beer>(Math.ceil(weight(beer) * 2)).fill(beer));
 
   const visits = people.flatMap(by => {
-    const [count, days] = by.user_name === 'demo' ? [66, 90] : [dice.whole(12, 34), 24];
+    const [count, days] = by.user_name === 'demo' ? [66, 90] : [random.integer(12, 34), 24];
     // More of them lately, so that every feed begins with today, and never two beers at once.
-    const ages = Array.from({ length: count }, () => dice.next() ** 1.4 * days * day).sort((a, b) => a - b);
+    const ages = Array.from({ length: count }, () => random.next() ** 1.4 * days * day).sort((a, b) => a - b);
     return ages.map((age, i) => ({ by, at: world.started - 25 * minute - age - i * 20 * minute }));
   });
   for (const { by, at } of visits.sort((a, b) => a.at - b.at)) {
-    const venue = dice.chance(0.78) ? dice.pick(venues) : undefined;
-    const beer = venue?.taps.length && dice.chance(0.7) ? dice.pick(venue.taps).beer : dice.pick(shelf);
+    const venue = random.chance(0.78) ? random.pick(venues) : undefined;
+    const beer = venue?.taps.length && random.chance(0.7) ? random.pick(venue.taps).beer : random.pick(weightedBeers);
     const usual = beer.ratings.sum / beer.ratings.count;
     const checkin = world.addCheckin({
       by,
@@ -33,47 +33,51 @@ export function fillHistory(world: World): void {
       beer,
       venue,
       text: '',
-      rating: dice.chance(0.07) ? 0 : Math.round(Math.min(5, Math.max(0.5, usual + dice.between(-0.9, 0.9))) * 4) / 4,
-      container: dice.chance(0.85) ? (venue?.category === 'Pub' || venue?.category === 'Brewery' ? 1 : dice.whole(1, servings.length)) : 0,
-      flavours: dice.chance(0.3) ? dice.some(typical[beer.style.family].split(','), 3).map(name => flavours.indexOf(name) + 1) : [],
-      tagged: dice.chance(0.15) ? dice.some([...by.friends], dice.whole(1, 4)) : [],
+      rating: random.chance(0.07) ? 0 : Math.round(Math.min(5, Math.max(0.5, usual + random.between(-0.9, 0.9))) * 4) / 4,
+      container: random.chance(0.85)
+        ? venue?.category === 'Pub' || venue?.category === 'Brewery'
+          ? 1
+          : random.integer(1, servings.length)
+        : 0,
+      flavours: random.chance(0.3) ? random.sample(typical[beer.style.family].split(','), 3).map(name => flavours.indexOf(name) + 1) : [],
+      tagged: random.chance(0.15) ? random.sample([...by.friends], random.integer(1, 4)) : [],
     });
-    if (dice.chance(0.36)) takePhoto(world, checkin);
+    if (random.chance(0.36)) addPhoto(world, checkin);
   }
-  startTalking(world, dice);
-  openWithTheFront(world);
+  addReactions(world, random);
+  addNewestCheckins(world);
   const demo = people[0];
   demo.inboxReadAt = world.started - 0.5 * day;
 }
 
-export function takePhoto(world: World, checkin: Checkin): void {
+function addPhoto(world: World, checkin: Checkin): void {
   const photo_id = world.nextId();
   checkin.photo = { photo_id, path: `/pictures/photos/${photo_id}` };
 }
 
-function startTalking(world: World, dice: Dice): void {
-  const unsaid = new Map<string, string[]>();
+function addReactions(world: World, random: Random): void {
+  const unused = new Map<string, string[]>();
   const say = (kind: keyof typeof notes | 'reply') => {
-    let rest = unsaid.get(kind) ?? [];
-    if (!rest.length) rest = dice.some(kind === 'reply' ? replies : notes[kind], 100);
-    unsaid.set(kind, rest);
+    let rest = unused.get(kind) ?? [];
+    if (!rest.length) rest = random.sample(kind === 'reply' ? replies : notes[kind], 100);
+    unused.set(kind, rest);
     return rest.pop() ?? '';
   };
-  // Newest first: what is read most gets the freshest lines.
+  // Newest first, so that the top of the feeds has no repeated texts.
   world.checkins.forEach((checkin, index) => {
     const { by, at } = checkin;
     const friends = [...by.friends].flatMap(uid => world.people.get(uid) ?? []);
-    if (dice.chance(index < 200 ? 0.72 : 0.3)) {
-      Object.assign(checkin, mention(say(dice.chance(0.25) ? 'any' : checkin.beer.style.family), dice.pick(friends)));
+    if (random.chance(index < 200 ? 0.72 : 0.3)) {
+      Object.assign(checkin, mention(say(random.chance(0.25) ? 'any' : checkin.beer.style.family), random.pick(friends)));
     }
     const until = (world.started - at) * 0.9;
-    const moments = (count: number) => Array.from({ length: count }, () => at + dice.next() ** 3 * until).sort((a, b) => a - b);
-    const fans = dice.some(friends, dice.chance(0.8) ? dice.whole(1, 9) : 0);
+    const moments = (count: number) => Array.from({ length: count }, () => at + random.next() ** 3 * until).sort((a, b) => a - b);
+    const fans = random.sample(friends, random.chance(0.8) ? random.integer(1, 9) : 0);
     checkin.toasts = moments(fans.length)
       .map((when, i) => ({ by: fans[i].uid, at: when }))
       .reverse();
-    if (!dice.chance(checkin.text ? 0.45 : 0.15)) return;
-    const talkers = dice.some(friends, dice.whole(1, 4));
+    if (!random.chance(checkin.text ? 0.45 : 0.15)) return;
+    const talkers = random.sample(friends, random.integer(1, 4));
     checkin.comments = moments(talkers.length).map((when, i) => ({
       comment_id: world.nextId(),
       by: talkers[i],
@@ -93,9 +97,9 @@ function mention(text: string, friend: Person): MentionedText {
 }
 
 /** The two check-ins that every friend's feed begins with. */
-function openWithTheFront(world: World): void {
-  const person = (user_name: string) => world.named(user_name)!;
-  // What is on tap tonight is still brewed.
+function addNewestCheckins(world: World): void {
+  const person = (user_name: string) => world.personNamed(user_name)!;
+  // These beers may have been marked as retired at random.
   const beer = (name: string) =>
     Object.assign(
       [...world.beers.values()].find(one => one.name === name)!,
@@ -121,7 +125,7 @@ function openWithTheFront(world: World): void {
   lantern.badges = [
     { user_badge_id: world.nextBadgeId(), badge_id: badgeFacts.find(badge => badge.name === 'Night Shift')!.badge_id, at: lantern.at },
   ];
-  takePhoto(world, lantern);
+  addPhoto(world, lantern);
   const said: [string, string][] = [
     ['tomasweil', 'I agreed under pressure.'],
     ['norafalk', 'Save me a seat at the window next time!'],

@@ -1,32 +1,32 @@
 import type { FastifyRequest } from 'fastify';
 import type { Id, Unit } from '../src/core/records';
 import { Records } from './records';
-import { Refusal } from './refusal';
-import { distance, town, type Point } from './world/places';
+import { ApiError } from './api-error';
+import { distance, town, type Point } from './world/geo';
 import type { Person } from './world/types';
 import type { World } from './world/world';
 
 type Fields = Record<string, string | string[] | undefined>;
 
-/** One request: who asks, the fields sent, and the records as this caller sees them. */
-export class Ask {
+/** A request to the API: its caller, its query and form fields, and the records as this caller sees them. */
+export class ApiRequest {
   readonly me?: Person;
-  readonly show: Records;
+  readonly records: Records;
   private readonly fields: Fields;
 
   constructor(
     world: World,
-    readonly request: FastifyRequest,
+    readonly raw: FastifyRequest,
   ) {
-    const query = request.query as Fields;
-    this.fields = request.method === 'POST' ? { ...query, ...(request.body as Fields | undefined) } : query;
-    this.me = world.signedIn(lastOf(query['access_token']));
-    this.show = new Records(world, `${request.protocol}://${request.host}`, this.me);
+    const query = raw.query as Fields;
+    this.fields = raw.method === 'POST' ? { ...query, ...(raw.body as Fields | undefined) } : query;
+    this.me = world.personWithToken(lastOf(query['access_token']));
+    this.records = new Records(world, `${raw.protocol}://${raw.host}`, this.me);
   }
 
   /** The caller of an endpoint that needs a token. */
   get caller(): Person {
-    if (!this.me) throw new Refusal('Please sign in again.', 401);
+    if (!this.me) throw new ApiError('Please sign in again.', 401);
     return this.me;
   }
 
@@ -38,7 +38,7 @@ export class Ask {
     return lastOf(this.fields[name]) ?? '';
   }
 
-  is(name: string): boolean {
+  flag(name: string): boolean {
     return ['true', '1', 'on'].includes(this.text(name));
   }
 
@@ -46,7 +46,7 @@ export class Ask {
     const text = this.text(name).trim();
     if (text === '') return undefined;
     const value = Number(text);
-    if (!Number.isFinite(value)) throw new Refusal(`The value of ${name} is not a number.`);
+    if (!Number.isFinite(value)) throw new ApiError(`The value of ${name} is not a number.`);
     return value;
   }
 
@@ -64,17 +64,17 @@ export class Ask {
   }
 
   param(name = 'id'): string {
-    return (this.request.params as Record<string, string>)[name] ?? '';
+    return (this.raw.params as Record<string, string>)[name] ?? '';
   }
 
-  /** The record that the path names. */
-  find<T>(from: Map<Id, T>, refusal: string, id: string | number = this.param()): T {
+  /** The record with the id in the path, or an error with the message `notFound`. */
+  find<T>(from: Map<Id, T>, notFound: string, id: string | number = this.param()): T {
     const found = from.get(Number(id));
-    if (!found) throw new Refusal(refusal);
+    if (!found) throw new ApiError(notFound);
     return found;
   }
 
-  /** The town lies wherever the app is opened: a caller from far away stands at its harbour. */
+  /** A caller far from the town is placed at its harbour, so that nearby lists have content wherever the app is opened. */
   get position(): Point | undefined {
     const lat = this.number('lat');
     const lng = this.number('lng');
@@ -89,7 +89,7 @@ export class Ask {
   /** What lies within the radius that was asked for, nearest first. */
   near<T>(items: Iterable<T>, at: (item: T) => Point, radius = this.number('radius') ?? 25): { item: T; distance: number }[] {
     const { position, unit } = this;
-    if (!position) throw new Refusal('Where are you? We need your location for this.');
+    if (!position) throw new ApiError('Where are you? We need your location for this.');
     return [...items]
       .map(item => ({ item, distance: distance(position, at(item), unit) }))
       .filter(entry => entry.distance <= radius)
@@ -97,14 +97,14 @@ export class Ask {
   }
 
   /** Whose check-ins the caller sees: `type` is "friends", "filter" for the caller's own, or "" for everyone. */
-  includes(person: Person, type = ''): boolean {
+  canSee(person: Person, type = ''): boolean {
     const { caller } = this;
     if (person === caller) return type !== 'friends';
     return caller.friends.has(person.uid) ? type !== 'filter' : type === '' && !person.settings.is_private;
   }
 
-  /** The slice that `offset` and `limit` ask for. */
-  slice<T>(all: T[], size: number): T[] {
+  /** The part of a list that `offset` and `limit` ask for. */
+  page<T>(all: T[], size: number): T[] {
     const offset = Math.max(0, this.number('offset') ?? 0);
     return all.slice(offset, offset + this.limit(size));
   }

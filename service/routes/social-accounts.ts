@@ -1,0 +1,33 @@
+import { ApiError } from '../api-error';
+import type { Person } from '../world/types';
+import type { Router } from '../router';
+
+/** Linked accounts. Facebook is simulated: it always answers with the same profile. */
+export function socialAccountRoutes({ world, get, post, anonymous }: Router): void {
+  const linked = (token: string): Person | undefined => [...world.people.values()].find(person => person.facebook?.token === token);
+  anonymous.post('/account/checksocial', request => {
+    const person = linked(request.text('social_token'));
+    return person ? { result: 'existing', access_token: person.token } : { result: 'new', email: '' };
+  });
+  anonymous.post('/helpers/facebook_call', request => ({
+    id: '70210',
+    name: 'Fenna Brook',
+    first_name: 'Fenna',
+    last_name: 'Brook',
+    email: 'fenna@skerrymouth.example',
+    birthday: '04/17/1990',
+    picture: { data: { url: request.records.address('/pictures/people/miraholt'), is_silhouette: false } },
+  }));
+  get('/helpers/facebook_permissions', request => {
+    if (!request.caller.facebook) throw new ApiError('No Facebook account is linked.', 404);
+    return { data: [{ permission: 'publish_actions', status: 'granted' }] };
+  });
+  post('/account/addsocial', request => {
+    const token = request.text('social_token');
+    const owner = linked(token);
+    if (owner && owner !== request.caller) throw new ApiError('This Facebook account is linked to somebody else.');
+    request.caller.facebook = { token, id: request.text('account_id') };
+    request.caller.settings.contact.facebook = request.text('account_name');
+    return {};
+  });
+}

@@ -1,0 +1,29 @@
+import type { Router } from '../router';
+import { items } from '../format';
+import { countries } from '../world/countries';
+import { town } from '../world/geo';
+
+/** What the app requests and reports when it starts. */
+export function startupRoutes({ get, post, anonymous }: Router): void {
+  const acknowledge = () => ({});
+
+  anonymous.get('/ping', acknowledge);
+  anonymous.get('/helpers/list_user_countries', () =>
+    items(countries.map((country_name, index) => ({ country_id: index + 1, country_name }))),
+  );
+  anonymous.post('/helpers/store_app_opens', acknowledge);
+
+  get('/helpers/appInit', request => ({
+    settings: { user: { settings: { checkin: request.caller.settings.settings.checkin } } },
+    servingTypes: request.records.servings(),
+    appConfig: [{ name: 'local_badge_setting_tile', setting: true }],
+    emailVerify: { is_email_verified: request.caller.user_name !== 'newcomer' },
+    features: { check_in_comment_extend: false, comment_extended: false },
+  }));
+  get('/helpers/appKeys', () => ({ algolia: { app_id: 'quorvel', search_key: 'local' } }));
+  get('/helpers/ip', () => ({ http_code: 200, data: { latitude: town.lat, longitude: town.lng } }));
+  get('/account/messages', () => items([]));
+  for (const path of ['/account/hidemessage/:id', '/helpers/store_user_app_version', '/helpers/updatelocation']) {
+    post(path, acknowledge);
+  }
+}

@@ -1,0 +1,13 @@
+import { World } from '../world/world';
+import { seedCheckins } from './checkins';
+import { seedLists } from './lists';
+import { seedTown } from './town';
+
+/** A world with the sample data: the same at each start, apart from its dates. */
+export function createWorld(): World {
+  const world = new World();
+  seedTown(world);
+  seedLists(world);
+  seedCheckins(world);
+  return world;
+}
