@@ -13,6 +13,16 @@ export class LoadingOverlay {
     return this.wanted > 0 || !!this.element;
   }
 
+  /** Shows the overlay while the work runs. Settles like the work, after the overlay has gone. */
+  async during<T>(work: () => Promise<T>, message?: string): Promise<T> {
+    void this.on(message);
+    try {
+      return await work();
+    } finally {
+      await this.off();
+    }
+  }
+
   /** Resolves when the overlay is up, or no longer wanted. */
   on(message?: string): Promise<void> {
     this.wanted++;

@@ -8,14 +8,16 @@ import {
   Type,
   createComponent,
 } from '@angular/core';
+import { LifecycleEvent, PageLifecycle, lifecycleEvents } from './page-lifecycle';
 import { PageHooks } from './page-types';
 
-const lifecycleEvents = ['ionViewWillEnter', 'ionViewDidEnter', 'ionViewWillLeave', 'ionViewDidLeave'] as const;
-export type LifecycleEvent = (typeof lifecycleEvents)[number];
-
-/** Creates and removes the pages of one stack, tells them the view events, and lets covered pages rest. */
+/** Creates and destroys the pages of one stack, sends them their lifecycle events, and pauses change detection of covered pages. */
 export class PageDelegate {
-  private readonly views = new Map<Element, ComponentRef<PageHooks>>();
+  /** The page on top. During a transition it is the one that enters. */
+  top?: PageHooks;
+
+  private readonly pages = new Map<Element, { view: ComponentRef<PageHooks>; lifecycle: PageLifecycle }>();
+  private isVisible = true;
 
   constructor(
     private readonly injector: Injector,
@@ -31,12 +33,15 @@ export class PageDelegate {
     classes?: string[],
   ): Promise<HTMLElement> {
     return this.zone.run(async () => {
-      const view = createComponent(component, { environmentInjector: this.environment, elementInjector: this.injector });
+      const lifecycle = new PageLifecycle();
+      const elementInjector = Injector.create({ providers: [{ provide: PageLifecycle, useValue: lifecycle }], parent: this.injector });
+      const view = createComponent(component, { environmentInjector: this.environment, elementInjector });
       const element: HTMLElement = view.location.nativeElement;
       if (props?.params !== undefined) view.setInput('params', props.params);
       element.classList.add(...(classes ?? []));
-      for (const name of lifecycleEvents) element.addEventListener(name, event => event.target === element && this.notify(element, name));
-      this.views.set(element, view);
+      for (const name of lifecycleEvents)
+        element.addEventListener(name, event => event.target === element && this.isVisible && this.notify(element, name));
+      this.pages.set(element, { view, lifecycle });
       container.appendChild(element);
       this.app.attachView(view.hostView);
       view.changeDetectorRef.detectChanges();
@@ -46,22 +51,43 @@ export class PageDelegate {
 
   removeViewFromDom(_container: HTMLElement, element: HTMLElement): Promise<void> {
     return this.zone.run(async () => {
-      this.views.get(element)?.destroy();
-      this.views.delete(element);
+      this.pages.get(element)?.view.destroy();
+      this.pages.delete(element);
     });
   }
 
   page(element: Element | undefined): PageHooks | undefined {
-    return element && this.views.get(element)?.instance;
+    return element && this.pages.get(element)?.view.instance;
   }
 
-  notify(element: Element, name: LifecycleEvent): void {
+  /**
+   * Makes `top` the only shown page, or none while the stack is hidden. Ionic does not know about tabs, and after an abandoned swipe
+   * back it never tells the page below that it stays covered.
+   */
+  settle(top: Element | undefined, isVisible = this.isVisible): void {
+    this.isVisible = isVisible;
+    for (const [element, { lifecycle }] of this.pages) {
+      const isShown = isVisible && element === top;
+      if (isShown === lifecycle.isShown) continue;
+      this.notify(element, isShown ? 'ionViewWillEnter' : 'ionViewWillLeave');
+      this.notify(element, isShown ? 'ionViewDidEnter' : 'ionViewDidLeave');
+    }
+    const page = this.page(top);
+    if (page !== this.top) this.zone.run(() => (this.top = page));
+  }
+
+  private notify(element: Element, name: LifecycleEvent): void {
+    const page = this.pages.get(element);
+    if (!page) return;
+    const { view, lifecycle } = page;
     this.zone.run(() => {
-      const view = this.views.get(element);
-      if (!view) return;
-      // The page's own detector: the one of its host view does not stop the page.
+      // The page's own detector: detaching the host view's would not pause the page.
       const detector = view.injector.get(ChangeDetectorRef);
-      if (name === 'ionViewWillEnter') detector.reattach();
+      if (name === 'ionViewWillEnter') {
+        detector.reattach();
+        this.top = view.instance;
+      }
+      lifecycle.emit(name);
       view.instance[name]?.();
       if (name === 'ionViewDidLeave') detector.detach();
     });

@@ -15,7 +15,7 @@ import {
 import type { Components } from '@ionic/core';
 import { defineCustomElement as defineNav } from '@ionic/core/components/ion-nav.js';
 import { Platform } from '../platform/platform';
-import { LifecycleEvent, PageDelegate } from './page-delegate';
+import { PageDelegate } from './page-delegate';
 import { PageLoader } from './page-loader';
 import { PageName, ParamsOf } from './page-types';
 import { Stacks } from './stacks';
@@ -61,7 +61,13 @@ export class PageStack implements AfterViewInit {
 
   ngAfterViewInit(): void {
     this.nav.delegate = this.delegate;
+    const settle = async () => this.delegate.settle((await this.nav.getActive())?.element);
+    this.zone.runOutsideAngular(() => this.nav.addEventListener('ionNavDidChange', event => event.target === this.nav && void settle()));
     if (this.root) void this.show(this.root);
+  }
+
+  get hidesTabBar(): boolean {
+    return !!this.delegate.top?.hidesTabBar;
   }
 
   /** Opens a page on top. A second tap while one is being opened does nothing. */
@@ -122,10 +128,9 @@ export class PageStack implements AfterViewInit {
     else if (await this.mayClose()) await this.holder?.modal.dismiss(undefined, 'back');
   }
 
-  /** Tells the top page a view event that the stack itself does not see, as when its tab is left. */
-  async notifyTopPage(...lifecycleEvents: LifecycleEvent[]): Promise<void> {
-    const element = (await this.nav.getActive())?.element;
-    if (element) lifecycleEvents.forEach(name => this.delegate.notify(element, name));
+  /** For the tabs: the top page leaves when its stack is hidden, and enters when it is shown again. */
+  async setVisible(isVisible: boolean): Promise<void> {
+    this.delegate.settle((await this.nav.getActive())?.element, isVisible);
   }
 
   async scrollToTop(): Promise<void> {

@@ -20,6 +20,8 @@ export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]
 
 /** The lifecycle events that the stack sends a page, and the questions it may ask. All are optional. */
 export interface PageHooks {
+  /** The page needs the room of the tab bar. */
+  readonly hidesTabBar?: boolean;
   ionViewWillEnter?(): void;
   ionViewDidEnter?(): void;
   ionViewWillLeave?(): void;

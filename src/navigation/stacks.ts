@@ -8,8 +8,6 @@ export class Stacks {
   modals: PageStack[] = [];
   /** The index of the selected tab; none while nobody is signed in. */
   tab?: number;
-  /** The pages on screen that need the room of the tab bar. */
-  readonly withoutTabBar = new Set<object>();
 
   /** The stack that the user sees and works on. */
   get active(): PageStack | undefined {

@@ -1,8 +1,8 @@
 import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ApiService } from '../core/api/api-service';
-import type { CheckinPagedList } from '../core/lists/list-requests';
 import { VenueService } from '../core/data/venue-service';
+import type { CheckinPagedList } from '../core/lists/list-requests';
 import { EventBus } from '../navigation/events';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
@@ -107,9 +107,9 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     // The view creates the stack, or shows it again.
     await new Promise(done => setTimeout(done));
     const entering = this.enter(index);
-    await leaving?.notifyTopPage('ionViewWillLeave', 'ionViewDidLeave');
+    await leaving?.setVisible(false);
     if (isNew) await entering?.ready;
-    else await entering?.notifyTopPage('ionViewWillEnter', 'ionViewDidEnter');
+    else await entering?.setVisible(true);
     if (tab.topic && this.selected === index) this.events.publish(tab.topic);
   }
 

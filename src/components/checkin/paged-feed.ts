@@ -1,32 +1,28 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, Input } from '@angular/core';
 import type { CheckinPagedList } from '../../core/lists/list-requests';
-import type { ListLoader } from '../../core/lists/paged-list';
-import { CenteredSpinner } from '../state/centered-spinner';
+import type { Loader } from '../../core/lists/loader';
+import { QvCard } from '../controls/qv-card';
+import { Loaded } from '../state/loaded';
+import { Message } from '../state/message';
 import { CheckinFeed } from './checkin-feed';
-import { LoadFailure } from '../state/load-failure';
-import { LoadMore } from '../state/load-more';
-import { Skeleton } from '../state/skeleton';
 
-/** A feed of check-ins with its further pages, also while it loads and when that fails. Its content shows when there are none. */
+/** A feed of check-ins in all its states. The content is the message for an empty feed. */
 @Component({
   selector: 'paged-feed',
-  imports: [CenteredSpinner, CheckinFeed, LoadFailure, LoadMore, Skeleton],
+  imports: [CheckinFeed, Loaded, Message, QvCard],
   template: `
-    @if (source.list?.length) {
-      <checkin-feed [checkins]="source.list!" />
-      <qv-load-more [list]="source.list" failure="Could not load next page of checkins." />
-    } @else if (source.loading) {
-      <centered-spinner />
-      <qv-skeleton of="cards" />
-    } @else if (source.list) {
-      <ng-content />
-    } @else {
-      <load-failure (retry)="retry.emit()" />
-    }
+    <qv-loaded [of]="source" skeleton="cards" more="Could not load next page of checkins.">
+      @if (source.value; as checkins) {
+        <checkin-feed [checkins]="checkins" />
+      }
+      <qv-card empty>
+        <qv-message>
+          <ng-content><p>There are no check-ins yet.</p></ng-content>
+        </qv-message>
+      </qv-card>
+    </qv-loaded>
   `,
 })
 export class PagedFeed {
-  @Input({ required: true }) source!: Pick<ListLoader<CheckinPagedList | undefined>, 'list' | 'loading'>;
-
-  @Output() retry = new EventEmitter<void>();
+  @Input({ required: true }) source!: Loader<CheckinPagedList>;
 }

@@ -1,6 +1,6 @@
-import { Component, EventEmitter, Output } from '@angular/core';
-import { Message } from './message';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { QvCard } from '../controls/qv-card';
+import { Message } from './message';
 
 /** Stands in the place of what could not be loaded. The user has been told why. */
 @Component({
@@ -9,12 +9,14 @@ import { QvCard } from '../controls/qv-card';
   template: `
     <qv-card>
       <qv-message kind="error">
-        <p>Something has gone wrong.</p>
+        <p>{{ text ?? 'Something has gone wrong.' }}</p>
         <button type="button" class="btn line" (click)="retry.emit()">Try again?</button>
       </qv-message>
     </qv-card>
   `,
 })
 export class LoadFailure {
+  @Input() text?: string;
+
   @Output() retry = new EventEmitter<void>();
 }

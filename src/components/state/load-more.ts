@@ -1,4 +1,4 @@
-import { Component, ElementRef, Input, OnChanges, OnDestroy, OnInit, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, Input, OnChanges, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ApiService } from '../../core/api/api-service';
 import { PagedList } from '../../core/lists/paged-list';
@@ -35,18 +35,25 @@ const AHEAD = '1200px';
 export class LoadMore implements OnInit, OnChanges, OnDestroy {
   @Input({ required: true }) list?: PagedList<unknown>;
   /** What to tell the user when a page cannot be loaded. */
-  @Input({ required: true }) failure!: string;
+  @Input() failure?: string;
 
   protected hasFailed = false;
   private readonly qv = inject(ApiService);
   private readonly content = inject(IonContent);
+  private readonly owner = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private observer?: IntersectionObserver;
+  private retryObserver?: IntersectionObserver;
 
   async ngOnInit(): Promise<void> {
     const root = await this.content.getScrollElement();
-    const onChange: IntersectionObserverCallback = entries => entries.at(-1)!.isIntersecting && void this.load();
-    this.observer = new IntersectionObserver(onChange, { root, rootMargin: `0px 0px ${AHEAD}` });
+    if (this.owner.destroyed) return;
+    const whenReached = (rootMargin: string, react: () => unknown) =>
+      new IntersectionObserver(entries => entries.at(-1)!.isIntersecting && react(), { root, rootMargin });
+    this.observer = whenReached(`0px 0px ${AHEAD}`, () => !this.hasFailed && this.load());
+    // A failed page is requested again each time the user scrolls to the end.
+    this.retryObserver = whenReached('0px', () => this.hasFailed && this.load());
+    this.retryObserver.observe(this.host);
     this.look();
   }
 
@@ -57,6 +64,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
 
   ngOnDestroy(): void {
     this.observer?.disconnect();
+    this.retryObserver?.disconnect();
   }
 
   protected async load(): Promise<void> {
@@ -68,12 +76,13 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
       this.look();
     } catch (error) {
       this.hasFailed = true;
-      this.qv.handleError(error, this.failure);
+      if (!this.owner.destroyed) this.qv.handleError(error, this.failure);
     }
   }
 
-  /** An observer tells where its element is only when that changes, and once at the beginning. */
+  /** Checks again whether the end is near: an observer only reports changes, and once when it starts observing. */
   private look(): void {
+    if (this.owner.destroyed) return;
     this.observer?.unobserve(this.host);
     this.observer?.observe(this.host);
   }

@@ -3,19 +3,19 @@ import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { Stacks } from '../../navigation/stacks';
 import { Platform } from '../../platform/platform';
-import { Alerts, DEFAULT_MESSAGE, Hint } from './alerts';
-import { AnalyticsService } from '../phone/analytics-service';
-import { ApiResponse } from './api-response';
 import { buildSettings } from '../build-settings';
-import { Codes } from '../links/codes';
 import { formatDate } from '../dates';
-import { Failures } from './failures';
+import { Codes } from '../links/codes';
 import { Links } from '../links/links';
-import { Fields } from './paths';
+import { AnalyticsService } from '../phone/analytics-service';
 import { User } from '../records';
+import { StorageService } from '../settings/storage-service';
+import { Alerts, DEFAULT_MESSAGE, Hint } from './alerts';
+import { ApiResponse } from './api-response';
+import { Failures, OnFailure } from './failures';
+import { Fields } from './paths';
 import { ApiRequestOptions, Requests } from './requests';
 import { Session } from './session';
-import { StorageService } from '../settings/storage-service';
 
 const DISCOVER = 2;
 
@@ -118,6 +118,21 @@ export class ApiService {
 
   handleError(error?: unknown, message?: string): void {
     void this.failures.handleError(error, message);
+  }
+
+  handleFailure(error: unknown, failure?: OnFailure): void {
+    if (typeof failure === 'function') failure(error);
+    else this.handleError(error, failure);
+  }
+
+  /** Does work that the user waits for, behind the loading overlay. After a failure the user is told, and the result is undefined. */
+  async attempt<T>(work: () => Promise<T>, failure?: OnFailure, message?: string): Promise<T | undefined> {
+    try {
+      return await this.loading.during(work, message);
+    } catch (error) {
+      this.handleFailure(error, failure);
+      return undefined;
+    }
   }
 
   handleErrorAlgolia(error?: { message?: string; more?: string }): void {

@@ -2,11 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { Network } from '../../platform/network';
+import { buildSettings, contentBase, webHost } from '../build-settings';
 import { Alerts, DEFAULT_MESSAGE } from './alerts';
 import { ApiResponse } from './api-response';
-import { buildSettings, contentBase, webHost } from '../build-settings';
 import { report } from './report';
 import { Session } from './session';
+
+/** The sentence that tells the user of a failure, or a function that deals with the error itself. */
+export type OnFailure = string | ((error: unknown) => void);
 
 const SEARCH_TIMEOUT = 'AlgoliaSearchRequestTimeoutError';
 

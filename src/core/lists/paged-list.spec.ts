@@ -1,4 +1,5 @@
-import { ListLoader, PagedList } from './paged-list';
+import { Loader } from './loader';
+import { PagedList } from './paged-list';
 
 const later = <T>() => {
   let resolve!: (value: T) => void;
@@ -25,23 +26,42 @@ describe('PagedList', () => {
     await list.loadMore();
     expect([ask.mock.calls.length, [...list], list.hasMorePages]).toEqual([2, [1, 2, 3], false]);
   });
+
+  it('ends at an empty page, even if that names a next one', async () => {
+    const list = new PagedList([1], '/beers?offset=1', async () => new PagedList<number>([], '/beers?offset=1'));
+    await list.loadMore();
+    expect(list.hasMorePages).toBe(false);
+  });
 });
 
-describe('ListLoader', () => {
-  it('keeps the rows until the newest answer is there, and lets older ones go', async () => {
-    const loader = new ListLoader<string>();
+describe('Loader', () => {
+  it('keeps the value until the newest response is there, and ignores older ones', async () => {
+    const failures: unknown[] = [];
     const [first, second, third] = [later<string>(), later<string>(), later<string>()];
+    const loader = new Loader(
+      () => third.promise,
+      error => failures.push(error),
+    );
+    expect(loader.state).toBe('idle');
     const loads = [first, second].map(({ promise }) => loader.load(() => promise));
     second.resolve('second');
-    await loads[1];
     first.reject('too late');
-    await loads[0];
-    expect([loader.list, loader.loading]).toEqual(['second', false]);
+    expect([await Promise.all(loads), loader.value, loader.state]).toEqual([[false, true], 'second', 'loaded']);
 
-    const last = loader.load(() => third.promise);
-    expect([loader.list, loader.loading]).toEqual(['second', true]);
+    const last = loader.reload();
+    expect([loader.value, loader.state]).toEqual(['second', 'loading']);
     third.reject('offline');
-    await expect(last).rejects.toBe('offline');
-    expect([loader.list, loader.loading]).toEqual(['second', false]);
+    expect([await last, loader.value, loader.state, failures]).toEqual([false, 'second', 'failed', ['offline']]);
+  });
+
+  it.each(['reset', 'destroy'] as const)('ignores a response and a failure that arrive after %s', async end => {
+    const react = vi.fn();
+    for (const request of [() => Promise.resolve('late'), () => Promise.reject('offline')]) {
+      const loader = new Loader(request, react).onLoaded(react);
+      const load = loader.load();
+      loader[end]();
+      expect([await load, loader.value, loader.state]).toEqual([false, undefined, 'idle']);
+    }
+    expect(react).not.toHaveBeenCalled();
   });
 });

@@ -24,7 +24,8 @@ export class PagedList<T> implements Iterable<T> {
     try {
       const page = await this.askFor!(this.nextPageUrl!);
       this.items.push(...page.items);
-      this.nextPageUrl = page.nextPageUrl;
+      // An empty page ends the list even if it names a next one: following that could go on for ever.
+      this.nextPageUrl = page.items.length ? page.nextPageUrl : null;
     } finally {
       this.loadingMore = false;
     }
@@ -44,33 +45,5 @@ export class PagedList<T> implements Iterable<T> {
     const removed = this.items.filter(matches);
     this.items.splice(0, this.items.length, ...this.items.filter(item => !matches(item)));
     return removed;
-  }
-}
-
-/** What a page shows of a list: the newest answer wins, and the rows stay until it is there. */
-export class ListLoader<L> {
-  list?: L;
-  loading = false;
-  private request = 0;
-
-  /** Fails only when the newest request does. */
-  async load(ask: () => Promise<L>): Promise<void> {
-    const request = ++this.request;
-    const isNewest = () => request === this.request;
-    this.loading = true;
-    try {
-      const list = await ask();
-      if (isNewest()) this.list = list;
-    } catch (error) {
-      if (isNewest()) throw error;
-    } finally {
-      if (isNewest()) this.loading = false;
-    }
-  }
-
-  /** Lets the request that is under way go unheard. */
-  drop(): void {
-    this.request++;
-    this.loading = false;
   }
 }

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
 import { Preferences } from '../../platform/preferences';
-import { Checkin, Items } from '../records';
 import { report } from '../api/report';
+import { Checkin, Items } from '../records';
 
 interface Entry {
   data: unknown;
@@ -49,7 +49,7 @@ export class CacheService {
     return this.store.remove(key);
   }
 
-  /** The feed shows from here at the next start, so it has to know what has changed since. */
+  /** Keeps the cached copy of the feed in step with an edited check-in. The feed itself always starts from the server. */
   private async updateFriendsFeed(update: Partial<Checkin>): Promise<void> {
     const feed = await this.get<Items<Checkin>>(this.FRIENDS_CHECKINS_KEY);
     const checkin = feed?.items.find(item => item.checkin_id === update.checkin_id);

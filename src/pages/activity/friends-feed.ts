@@ -1,12 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import { CacheService } from '../../core/settings/cache-service';
 import { noComments, removeComment, watchChanges } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
 import type { CheckinPagedList } from '../../core/lists/list-requests';
-import { ListLoader, PagedList } from '../../core/lists/paged-list';
+import { loader } from '../../core/lists/loader';
+import { PagedList } from '../../core/lists/paged-list';
 import { PhotoUploadService } from '../../core/photos/photo-upload-service';
 import type { Checkin, Comment } from '../../core/records';
+import { CacheService } from '../../core/settings/cache-service';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
 /** Within this time several topics tell of the same occasion. */
@@ -20,16 +21,9 @@ export class FriendsFeed {
   private readonly checkinSvc = inject(CheckinService);
   private readonly photoUploadSvc = inject(PhotoUploadService);
   private readonly uploads = inject(PhotoUploads);
-  private readonly feed = new ListLoader<CheckinPagedList>();
   private lastUpdate = 0;
 
-  get list(): CheckinPagedList | undefined {
-    return this.feed.list;
-  }
-
-  get loading(): boolean {
-    return this.feed.loading;
-  }
+  readonly checkins = loader(() => this.fetch());
 
   /** Takes one new check-in out of the queue, if there is one, and asks what friends have been doing. The reader keeps the place. */
   async update(asked?: Promise<CheckinPagedList>): Promise<void> {
@@ -40,26 +34,7 @@ export class FriendsFeed {
       this.putOnTop(added.checkin);
       if (added.transfer) void this.uploads.follow(added.checkin, added);
     }
-    await this.load(newest => continueWith(newest, this.list), added ? undefined : asked);
-  }
-
-  /** Records on screen are brought up to date, not replaced: pages, toasts and uploads under way hold them. */
-  async load(prepare?: (newest: CheckinPagedList) => void, asked = this.checkinSvc.friends(10)): Promise<void> {
-    const known = new Map(this.list?.items.map(held => [held.checkin_id, { held, changes: watchChanges(held) }]));
-    try {
-      await this.feed.load(async () => {
-        const newest = await asked;
-        this.cacheSvc.set(this.cacheSvc.FRIENDS_CHECKINS_KEY, newest).catch(error => this.qv.logError(error));
-        newest.items = newest.items.map(fresh => {
-          const { held, changes } = known.get(fresh.checkin_id) ?? {};
-          return held && changes ? merge(held, fresh, changes()) : fresh;
-        });
-        prepare?.(newest);
-        return newest;
-      });
-    } catch (error) {
-      this.qv.handleError(error);
-    }
+    await this.checkins.load(() => this.fetch(newest => continueWith(newest, this.list), added ? undefined : asked));
   }
 
   remove({ checkin_id }: Checkin): void {
@@ -76,10 +51,27 @@ export class FriendsFeed {
     if (await this.uploads.retry(photo)) this.putOnTop(photo.checkin);
   }
 
+  private get list(): CheckinPagedList | undefined {
+    return this.checkins.value;
+  }
+
+  /** Records on screen are updated in place, not replaced: open pages, toasts and uploads hold them. */
+  private async fetch(prepare?: (newest: CheckinPagedList) => void, request = this.checkinSvc.friends(10)): Promise<CheckinPagedList> {
+    const known = new Map(this.list?.items.map(held => [held.checkin_id, { held, changes: watchChanges(held) }]));
+    const newest = await request;
+    this.cacheSvc.set(this.cacheSvc.FRIENDS_CHECKINS_KEY, newest).catch(error => this.qv.logError(error));
+    newest.items = newest.items.map(fresh => {
+      const { held, changes } = known.get(fresh.checkin_id) ?? {};
+      return held && changes ? merge(held, fresh, changes()) : fresh;
+    });
+    prepare?.(newest);
+    return newest;
+  }
+
   private putOnTop(checkin: Checkin): void {
-    this.feed.list ??= new PagedList();
-    this.feed.list.remove(held => held.checkin_id === checkin.checkin_id);
-    this.feed.list.items.unshift(checkin);
+    const list = (this.checkins.value ??= new PagedList());
+    list.remove(held => held.checkin_id === checkin.checkin_id);
+    list.items.unshift(checkin);
   }
 }
 

@@ -1,39 +1,22 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
-import { LoadFailure } from '../../components/state/load-failure';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SelectableTag } from '../../components/controls/selectable-tag';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinService } from '../../core/data/checkin-service';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
 import { Beer, FlavorTag } from '../../core/records';
-import { BackButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The flavours of a beer, any number to choose. */
 @Component({
   selector: 'page-add-flavor-profile',
-  imports: [
-    BackButton,
-    CenteredSpinner,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    LoadFailure,
-    SearchBar,
-    SelectableTag,
-    TranslatePipe,
-  ],
+  imports: [PAGE_FRAME, IonButton, IonButtons, SearchBar, SelectableTag, TranslatePipe],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -60,11 +43,7 @@ import { PageStack } from '../../navigation/page-stack';
           }
         </div>
       }
-      @if (loading) {
-        <centered-spinner />
-      } @else if (!all) {
-        <load-failure (retry)="load()" />
-      }
+      <qv-loaded [of]="flavors" />
     </ion-content>
   `,
 })
@@ -84,17 +63,24 @@ export class AddFlavorProfilePage implements OnInit {
   protected selected: FlavorTag[] = [];
   protected searchTerm = '';
   protected searching = false;
-  protected loading = false;
-  protected all?: FlavorTag[];
-  private recommended?: FlavorTag[];
+  /** Both lists are shown together, so that a late one does not move the other from under the finger. */
+  protected readonly flavors = loader(async () => {
+    const [recommended, all] = await Promise.all([
+      this.beerSvc
+        .flavorProfiles(this.params.beer.bid)
+        .catch(error => this.qv.handleError(error, 'Could not load recommended flavor profiles')),
+      this.checkinSvc.flavorProfiles(),
+    ]);
+    return { recommended: recommended ?? [], all };
+  }, 'Could not load flavor profiles');
+
+  constructor() {
+    trackPageViews('AddFlavorProfilePage');
+  }
 
   ngOnInit(): void {
     this.selected = [...(this.params.selected ?? [])];
-    void this.load();
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('AddFlavorProfilePage');
+    void this.flavors.load();
   }
 
   ionViewWillLeave(): void {
@@ -104,8 +90,12 @@ export class AddFlavorProfilePage implements OnInit {
   protected get groups(): { title: string; tags: FlavorTag[] }[] {
     const tagged = this.selected.length ? [{ title: 'Tagged', tags: this.selected }] : [];
     if (this.searching) return [...tagged, { title: 'Results', tags: this.found }];
-    const recommended = this.recommended?.length ? [{ title: 'Recommend', tags: this.recommended }] : [];
-    return [...tagged, ...recommended, ...(this.all ? [{ title: 'All Tags', tags: this.all }] : [])];
+    const { recommended = [], all = [] } = this.flavors.value ?? {};
+    const offered = [
+      { title: 'Recommend', tags: recommended },
+      { title: 'All Tags', tags: all },
+    ];
+    return [...tagged, ...offered.filter(group => group.tags.length)];
   }
 
   protected isSelected({ tag_id }: FlavorTag): boolean {
@@ -120,19 +110,6 @@ export class AddFlavorProfilePage implements OnInit {
 
   private get found(): FlavorTag[] {
     const start = this.searchTerm.trim().toLocaleLowerCase();
-    return (this.all ?? []).filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
-  }
-
-  /** The lists are shown together, so that a late one does not move the other from under the finger. */
-  protected async load(): Promise<void> {
-    const tell = (failure: string) => (error: unknown) => void this.qv.handleError(error, failure);
-    this.loading = true;
-    const [recommended, all] = await Promise.all([
-      this.beerSvc.flavorProfiles(this.params.beer.bid).catch(tell('Could not load recommended flavor profiles')),
-      this.checkinSvc.flavorProfiles().catch(tell('Could not load flavor profiles')),
-    ]);
-    this.loading = false;
-    this.recommended = recommended ?? undefined;
-    this.all = all ?? undefined;
+    return (this.flavors.value?.all ?? []).filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
   }
 }

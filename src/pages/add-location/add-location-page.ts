@@ -1,29 +1,21 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
-import { DistancePipe } from '../../components/text/distance-pipe';
-import { EmptyItem } from '../../components/state/empty-item';
-import { LoadFailure } from '../../components/state/load-failure';
-import { Refresher } from '../../components/state/refresher';
 import { SearchBar } from '../../components/controls/search-bar';
-import { Skeleton } from '../../components/state/skeleton';
 import { Tappable } from '../../components/controls/tappable';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueItem } from '../../components/rows/venue-item';
+import { EmptyItem } from '../../components/state/empty-item';
+import { DistancePipe } from '../../components/text/distance-pipe';
+import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
-import { CacheService } from '../../core/settings/cache-service';
-import { GeoPosition } from '../../core/phone/geolocation-service';
-import { ListLoader } from '../../core/lists/paged-list';
-import { Venue } from '../../core/records';
 import { NearbyVenues, VenueService } from '../../core/data/venue-service';
-import { BackButton } from '../../navigation/back-buttons';
+import { loader } from '../../core/lists/loader';
+import { GeoPosition } from '../../core/phone/geolocation-service';
+import { trackPageViews } from '../../core/phone/page-views';
+import { Venue } from '../../core/records';
+import { CacheService } from '../../core/settings/cache-service';
 import { PageStack } from '../../navigation/page-stack';
-import { Icon } from '../../theme/icon';
 import { LocationAccess } from './location-access';
 
 /** Venues and what they are the answer to. */
@@ -33,29 +25,12 @@ interface Answer extends NearbyVenues {
 }
 
 const HERE = 'Current Location';
+const NEARBY_FAILURE = 'Could not get nearby venues';
 
 /** Places around a position, one to choose: where the beer is drunk, or where it was bought. */
 @Component({
   selector: 'page-add-location',
-  imports: [
-    AsyncPipe,
-    BackButton,
-    CenteredSpinner,
-    DistancePipe,
-    EmptyItem,
-    Icon,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    LoadFailure,
-    Refresher,
-    SearchBar,
-    Skeleton,
-    Tappable,
-    TranslatePipe,
-    VenueItem,
-  ],
+  imports: [PAGE_FRAME, AsyncPipe, DistancePipe, EmptyItem, SearchBar, Tappable, TranslatePipe, VenueItem],
   providers: [LocationAccess],
   templateUrl: './add-location-page.html',
 })
@@ -84,7 +59,11 @@ export class AddLocationPage implements OnInit {
   protected searchTerm = '';
   protected location = HERE;
   protected readonly here = HERE;
-  protected readonly found = new ListLoader<Answer>();
+  protected readonly found = loader(() => this.findNearby(), NEARBY_FAILURE);
+
+  constructor() {
+    trackPageViews(() => (this.params.isPurchased ? 'AddLocationReatilPage' : 'AddLocationPage'));
+  }
 
   ngOnInit(): void {
     this.coords = this.params.coordinates;
@@ -93,12 +72,8 @@ export class AddLocationPage implements OnInit {
     else void this.getLocation('We were unable to obtain your location. Please try again.');
   }
 
-  ionViewDidEnter(): void {
-    this.qv.trackPage(this.params.isPurchased ? 'AddLocationReatilPage' : 'AddLocationPage');
-  }
-
   protected get isEstimateShown(): boolean {
-    const { search, venues } = this.found.list!;
+    const { search, venues } = this.found.value!;
     return this.isEstimate && !!venues.length && !search?.isElsewhere;
   }
 
@@ -123,9 +98,10 @@ export class AddLocationPage implements OnInit {
 
   protected async search(): Promise<void> {
     this.qv.trackEventView('AddLocationPage:searchVenues');
-    void this.qv.loading.on();
-    await (this.params.isPurchased ? this.searchRetail() : this.searchNearby());
-    await this.qv.loading.off();
+    const [request, failure] = this.params.isPurchased
+      ? [() => this.searchRetail(), NEARBY_FAILURE]
+      : [() => this.searchNearby(), 'Could not search nearby venues'];
+    await this.qv.attempt(() => this.found.load(request, failure));
   }
 
   /** Turns the phone's location on, for somebody whose position was a guess. */
@@ -133,19 +109,20 @@ export class AddLocationPage implements OnInit {
     if (await this.access.allow()) await this.getLocation('We could not get your location. Please try again.');
   }
 
-  protected readonly getLocations = async (): Promise<void> => {
-    if (!this.coords) return;
+  private async findNearby(): Promise<Answer | undefined> {
+    if (!this.coords) return undefined;
     const { latitude, longitude } = this.coords;
-    const { isPurchased } = this.params;
-    await this.show('Could not get nearby venues', () =>
-      isPurchased ? this.venueSvc.nearbyRetail(latitude, longitude, false, 12) : this.venueSvc.nearby(latitude, longitude, 12),
+    return answer(
+      await (this.params.isPurchased
+        ? this.venueSvc.nearbyRetail(latitude, longitude, false, 12)
+        : this.venueSvc.nearby(latitude, longitude, 12)),
     );
-  };
+  }
 
   private async load(): Promise<void> {
     const { isPurchased, cachedVenues: venues, cachedRecentVenues: recentVenues } = this.params;
-    if (!isPurchased && venues && recentVenues) await this.found.load(async () => ({ venues, recentVenues }));
-    else await this.getLocations();
+    if (!isPurchased && venues && recentVenues) this.found.set({ venues, recentVenues });
+    else await this.found.load();
   }
 
   private async getLocation(failure: string): Promise<void> {
@@ -153,47 +130,28 @@ export class AddLocationPage implements OnInit {
     if (!coords) return;
     this.coords = coords;
     this.isEstimate = false;
-    await this.getLocations();
+    await this.found.load();
   }
 
-  private async searchRetail(): Promise<void> {
+  private async searchRetail(): Promise<Answer> {
     const { latitude, longitude } = this.coords!;
     const text = this.searchTerm;
     const place = this.location.trim();
     const isHere = place.toLowerCase() === HERE.toLowerCase();
-    await this.show(
-      'Could not get nearby venues',
-      async () => {
-        const found = await this.venueSvc.nearbyRetailSearch(text, latitude, longitude, place);
-        return found && { ...found, recentVenues: undefined };
-      },
-      { text, place: isHere ? 'you' : place, isElsewhere: !!place && !isHere },
-    );
+    const found = await this.venueSvc.nearbyRetailSearch(text, latitude, longitude, place);
+    return answer(found && { ...found, recentVenues: undefined }, { text, place: isHere ? 'you' : place, isElsewhere: !!place && !isHere });
   }
 
-  private async searchNearby(): Promise<void> {
+  private async searchNearby(): Promise<Answer> {
     const { latitude, longitude } = this.coords!;
     const text = this.searchTerm;
-    await this.show(
-      'Could not search nearby venues',
-      async () => {
-        // The composer is to ask for its venues again, too.
-        await this.cacheSvc.remove(this.cacheSvc.NEARBY_VENUES_KEY);
-        return this.venueSvc.nearbySearch(text, latitude, longitude);
-      },
-      { text, place: '' },
-    );
+    // The composer has to request its venues again, too.
+    await this.cacheSvc.remove(this.cacheSvc.NEARBY_VENUES_KEY);
+    return answer(await this.venueSvc.nearbySearch(text, latitude, longitude), { text, place: '' });
   }
+}
 
-  private async show(failure: string, ask: () => Promise<NearbyVenues | undefined>, search?: Answer['search']): Promise<void> {
-    try {
-      await this.found.load(async () => {
-        const venues = await ask();
-        if (!venues) throw new Error(failure);
-        return { ...venues, search };
-      });
-    } catch (error) {
-      this.qv.handleError(error, failure);
-    }
-  }
+function answer(venues: NearbyVenues | undefined, search?: Answer['search']): Answer {
+  if (!venues) throw new Error('The response has no venues.');
+  return { ...venues, search };
 }

@@ -1,30 +1,21 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
-import { LoadFailure } from '../../components/state/load-failure';
-import { Message } from '../../components/state/message';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { QvCard } from '../../components/controls/qv-card';
-import { Refresher } from '../../components/state/refresher';
 import { SegmentBar } from '../../components/controls/segment-bar';
-import { Skeleton } from '../../components/state/skeleton';
 import { TrackClick } from '../../components/controls/track-click';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
-import { BeerService } from '../../core/data/beer-service';
-import { buildSettings } from '../../core/build-settings';
-import { GeolocationService } from '../../core/phone/geolocation-service';
-import { CheckinPagedList, ListRequests } from '../../core/lists/list-requests';
-import { ListLoader, PagedList } from '../../core/lists/paged-list';
 import { withQuery } from '../../core/api/paths';
-import { Beer, Checkin } from '../../core/records';
+import { buildSettings } from '../../core/build-settings';
+import { BeerService } from '../../core/data/beer-service';
+import { ListRequests } from '../../core/lists/list-requests';
+import { loader } from '../../core/lists/loader';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import { trackPageViews } from '../../core/phone/page-views';
+import { Beer } from '../../core/records';
 import { ShareService } from '../../core/sharing/share-service';
-import { BackButton } from '../../navigation/back-buttons';
 import { Overlays } from '../../navigation/overlays';
-import { Icon } from '../../theme/icon';
 import { BeerFacts } from './beer-facts';
 import { BeerHead } from './beer-head';
 import { KnownBeer } from './known-beer';
@@ -34,25 +25,7 @@ type Segment = 'friends' | 'all';
 /** One beer. */
 @Component({
   selector: 'page-beer',
-  imports: [
-    BackButton,
-    BeerFacts,
-    BeerHead,
-    CenteredSpinner,
-    Icon,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    LoadFailure,
-    Message,
-    PagedFeed,
-    QvCard,
-    Refresher,
-    SegmentBar,
-    Skeleton,
-    TrackClick,
-  ],
+  imports: [PAGE_FRAME, BeerFacts, BeerHead, PagedFeed, QvCard, SegmentBar, TrackClick],
   templateUrl: './beer-page.html',
 })
 export class BeerPage implements OnInit {
@@ -67,59 +40,45 @@ export class BeerPage implements OnInit {
   private readonly shareSvc = inject(ShareService);
 
   protected barcode?: string;
-  protected failure?: 'unknown beer' | 'other';
+  /** The server does not know this id. */
+  protected isUnknown = false;
   protected segment: Segment = 'friends';
   protected readonly segments = [
     { value: 'friends', text: 'Friends' },
     { value: 'all', text: 'All' },
   ] as const;
-  protected readonly details = new ListLoader<Beer>();
-  protected readonly friendsCheckins = new ListLoader<CheckinPagedList>();
-  protected readonly allCheckins = { list: new PagedList<Checkin>(), loading: false };
+  protected readonly details = loader(
+    async (): Promise<Beer> => {
+      const near = await this.geolocationSvc.optionalPosition();
+      return this.beerSvc.info(this.params.beer.bid, near?.latitude, near?.longitude);
+    },
+    error => this.fail(error),
+  ).onLoaded(() => this.loadCheckins());
+  protected readonly friendsCheckins = loader(() => this.beerSvc.checkins(this.params.beer.bid, 'friends')).onLoaded(checkins => {
+    if (!checkins.length) this.segment = 'all';
+  });
+  /** Its first page comes with the beer. */
+  protected readonly allCheckins = loader(async () => {
+    const checkins = this.details.value?.checkins;
+    return checkins && this.lists.embeddedCheckins(checkins);
+  });
 
   /** What is known of the beer so far. */
   protected get beer(): KnownBeer {
-    return this.details.list ?? this.params.beer;
+    return this.details.value ?? this.params.beer;
+  }
+
+  constructor() {
+    trackPageViews('BeerPage');
   }
 
   ngOnInit(): void {
     this.barcode = this.params.barcode;
-    void this.load();
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('BeerPage');
+    void this.details.load();
   }
 
   ionViewDidLeave(): void {
     this.barcode = undefined;
-  }
-
-  protected readonly load = async (): Promise<void> => {
-    if (this.failure === 'other') this.failure = undefined;
-    try {
-      await this.details.load(async () => {
-        const near = await this.geolocationSvc.optionalPosition();
-        return this.beerSvc.info(this.beer.bid, near?.latitude, near?.longitude);
-      });
-      this.failure = undefined;
-      const { checkins } = this.beer;
-      if (checkins) this.allCheckins.list = this.lists.embeddedCheckins(checkins);
-      void this.loadFriendsCheckins();
-    } catch (error) {
-      const isUnknown = error instanceof ApiResponse && error.meta.error_detail === 'This Beer ID is invalid.';
-      this.failure = isUnknown ? 'unknown beer' : 'other';
-      this.qv.handleError(error, 'Could not load beer details.');
-    }
-  };
-
-  protected async loadFriendsCheckins(): Promise<void> {
-    try {
-      await this.friendsCheckins.load(() => this.beerSvc.checkins(this.beer.bid, 'friends'));
-      if (!this.friendsCheckins.list?.length) this.segment = 'all';
-    } catch (error) {
-      this.qv.handleError(error);
-    }
   }
 
   protected choose(segment: Segment): void {
@@ -142,6 +101,19 @@ export class BeerPage implements OnInit {
     void this.qv.visitURL(withQuery(`${buildSettings.webSite}/beer/propose_barcode/${this.beer.bid}`, { barCode }));
   }
 
+  private loadCheckins(): void {
+    this.isUnknown = false;
+    void this.allCheckins.load();
+    void this.friendsCheckins.load();
+  }
+
+  /** An id that has become invalid takes the old content with it. */
+  private fail(error: unknown): void {
+    this.isUnknown = error instanceof ApiResponse && error.meta.error_detail === 'This Beer ID is invalid.';
+    if (this.isUnknown) this.details.value = undefined;
+    this.qv.handleError(error, 'Could not load beer details.');
+  }
+
   private async share(): Promise<void> {
     this.qv.trackEventView('BeerPage:Share');
     try {
@@ -150,7 +122,7 @@ export class BeerPage implements OnInit {
       const text = `${beer_name} ${brewery?.brewery_name} on Quorvel `;
       await this.shareSvc.shareLink(text, `${buildSettings.webSite}/b/${beer_slug}/${bid}`, 'Share This Beer');
     } catch (error) {
-      this.qv.handleError(error, 'Could not share the beer.');
+      this.qv.handleError(error, 'Could not share beer');
     }
   }
 }

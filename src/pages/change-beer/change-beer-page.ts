@@ -1,23 +1,20 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { BeerItem } from '../../components/rows/beer-item';
-import { LoadMore } from '../../components/state/load-more';
 import { SearchBar } from '../../components/controls/search-bar';
 import { Tappable } from '../../components/controls/tappable';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { BeerItem } from '../../components/rows/beer-item';
+import { LoadMore } from '../../components/state/load-more';
 import { ApiService } from '../../core/api/api-service';
-import { ListLoader } from '../../core/lists/paged-list';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
 import { Beer, RecentItem } from '../../core/records';
-import { SearchResults, SearchService } from '../../core/search/search-service';
-import { BackButton } from '../../navigation/back-buttons';
+import { SearchService } from '../../core/search/search-service';
 import { PageStack } from '../../navigation/page-stack';
 
 /** Another beer for a check-in: one picked lately, or one that a search finds. */
 @Component({
   selector: 'page-change-beer',
-  imports: [BackButton, BeerItem, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore, SearchBar, Tappable],
+  imports: [PAGE_FRAME, BeerItem, LoadMore, SearchBar, Tappable],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -53,7 +50,7 @@ import { PageStack } from '../../navigation/page-stack';
           />
         }
       }
-      <qv-load-more [list]="results.list?.beers" failure="Could not load next page of beers." />
+      <qv-load-more [list]="results.value?.beers" failure="Could not load next page of beers." />
     </ion-content>
   `,
 })
@@ -67,7 +64,14 @@ export class ChangeBeerPage implements OnInit {
   protected search = '';
   protected searchActivated = false;
   protected recent: RecentItem[] = [];
-  protected results = new ListLoader<SearchResults>();
+  protected readonly results = loader(
+    () => this.searchSvc.algoliaSearch(this.search, undefined, true),
+    error => this.qv.handleErrorAlgolia(error as Error),
+  );
+
+  constructor() {
+    trackPageViews('ChangeBeerPage');
+  }
 
   ngOnInit(): void {
     this.searchSvc.previouslySelectedSearchResults().then(
@@ -76,32 +80,23 @@ export class ChangeBeerPage implements OnInit {
     );
   }
 
-  ionViewDidEnter(): void {
-    this.qv.trackPage('ChangeBeerPage');
-  }
-
   /** What a search has found stands first, without a title. */
   protected get groups(): { title: string; beers: Beer[] }[] {
-    const found = this.results.list;
+    const found = this.results.value;
     if (found)
       return [{ title: '', beers: found.beers.items }, ...(found.homebrews.length ? [{ title: 'Homebrews', beers: found.homebrews }] : [])];
     if (!this.recent.length || this.searchActivated) return [];
     return [{ title: 'Recently Selected', beers: this.recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : [])) }];
   }
 
-  /** A late answer to an emptied box finds a loader that nobody looks at. */
+  /** Results that arrive after the search was cleared are ignored. */
   protected async searchBeer(): Promise<void> {
-    if (!this.search) {
-      this.results = new ListLoader();
-      return;
-    }
-    await this.results.load(() => this.searchSvc.algoliaSearch(this.search, undefined, true)).catch(e => this.qv.handleErrorAlgolia(e));
+    if (this.search) await this.results.load();
+    else this.results.reset();
   }
 
   protected async searchSubmit(): Promise<void> {
-    void this.qv.loading.on();
-    await this.searchBeer();
-    await this.qv.loading.off();
+    await this.qv.attempt(() => this.searchBeer());
   }
 
   protected selectBeer(beer: Beer): void {

@@ -1,56 +1,36 @@
 import { AsyncPipe } from '@angular/common';
-import {
-  Component,
-  DOCUMENT,
-  ElementRef,
-  Injector,
-  Input,
-  NgZone,
-  OnDestroy,
-  OnInit,
-  afterNextRender,
-  inject,
-  viewChild,
-} from '@angular/core';
+import { Component, DOCUMENT, ElementRef, Injector, Input, NgZone, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { BeerItem } from '../../components/rows/beer-item';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
+import { EarnedBadge } from '../../components/badges/earned-badge';
 import { CheckinAuthor } from '../../components/checkin/checkin-author';
 import { CheckinButtons, isOfFriend } from '../../components/checkin/checkin-buttons';
 import { CheckinComment } from '../../components/checkin/checkin-comment';
 import { CheckinNotes } from '../../components/checkin/checkin-notes';
-import { RelativeTimePipe } from '../../components/text/date-pipes';
-import { EarnedBadge } from '../../components/badges/earned-badge';
-import { EventItem } from '../../components/rows/event-item';
-import { FriendsSummaryRow } from '../../components/people/friends-summary-row';
-import { LoadFailure } from '../../components/state/load-failure';
-import { MoreArrow } from '../../components/rows/more-arrow';
-import { QvCard } from '../../components/controls/qv-card';
-import { Refresher } from '../../components/state/refresher';
-import { Skeleton } from '../../components/state/skeleton';
-import { Tappable } from '../../components/controls/tappable';
 import { Toasted } from '../../components/checkin/toasted';
+import { QvCard } from '../../components/controls/qv-card';
+import { Tappable } from '../../components/controls/tappable';
 import { TrackClick } from '../../components/controls/track-click';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { FriendsSummaryRow } from '../../components/people/friends-summary-row';
+import { BeerItem } from '../../components/rows/beer-item';
+import { EventItem } from '../../components/rows/event-item';
+import { MoreArrow } from '../../components/rows/more-arrow';
 import { VenueItem } from '../../components/rows/venue-item';
+import { RelativeTimePipe } from '../../components/text/date-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { present, removeComment, watchChanges } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
 import { LinkInterceptorService } from '../../core/links/link-interceptor-service';
+import { loader } from '../../core/lists/loader';
 import type { Checkin, Id } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { ShareService } from '../../core/sharing/share-service';
-import { BackButton } from '../../navigation/back-buttons';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
+import { whileShown } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
-import { Stacks } from '../../navigation/stacks';
 import { Keyboard } from '../../platform/keyboard';
 import { Platform } from '../../platform/platform';
-import { Icon } from '../../theme/icon';
 import { CheckinActions } from './checkin-actions';
 import { CommentBar } from './comment-bar';
 
@@ -60,10 +40,9 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
 @Component({
   selector: 'page-checkin-detail',
   imports: [
+    PAGE_FRAME,
     AsyncPipe,
-    BackButton,
     BeerItem,
-    CenteredSpinner,
     CheckinAuthor,
     CheckinButtons,
     CheckinComment,
@@ -72,18 +51,10 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
     EarnedBadge,
     EventItem,
     FriendsSummaryRow,
-    Icon,
-    IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    LoadFailure,
     MoreArrow,
     QvCard,
-    Refresher,
     RelativeTimePipe,
-    Skeleton,
     Tappable,
     Toasted,
     TrackClick,
@@ -92,13 +63,12 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
   providers: [CheckinActions],
   templateUrl: './checkin-detail-page.html',
 })
-export class CheckinDetailPage implements OnInit, OnDestroy {
+export class CheckinDetailPage implements OnInit {
   /** A record that has its beer is shown at once; of any other, the id is enough. */
   @Input() params!: { checkin?: KnownCheckin; checkin_id?: Id | string; focusComment?: boolean };
 
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
-  private readonly events = inject(EventBus);
   private readonly linkInterceptorSvc = inject(LinkInterceptorService);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
@@ -109,22 +79,29 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
   private readonly zone = inject(NgZone);
   private readonly body = inject(DOCUMENT).body;
   private readonly element: HTMLElement = inject(ElementRef).nativeElement;
-  private readonly stacks = inject(Stacks);
   protected readonly actions = inject(CheckinActions);
   protected readonly stack = inject(PageStack);
 
+  readonly hidesTabBar = true;
   protected readonly isOfFriend = isOfFriend;
   protected readonly present = present;
 
   protected checkin!: Checkin;
-  protected loading = true;
+  protected readonly details = loader(() => this.fetch(), 'Could not load checkin.').onLoaded(() => this.onShown());
   protected checkinEdit = false;
   protected dateFormat = '';
   protected readonly commentBar = viewChild(CommentBar);
   private readonly content = viewChild.required(IonContent);
-  private endListening: (() => void)[] = [];
+  private hasOfferedEdit = false;
   private markEntered!: () => void;
   private readonly entered = new Promise<void>(done => (this.markEntered = done));
+
+  constructor() {
+    whileShown('checkin:commentdelete', ({ comment }) => this.shown.comments && removeComment(this.checkin, comment));
+    whileShown('keyboard:willshow', () => this.makeRoomForKeyboard());
+    whileShown('keyboard:willhide', () => this.stack.allowSwipeBack(true));
+    whileShown('fb:share', url => this.isAuthedUser && this.shareSvc.parseSocial(url, this.checkin.checkin_id));
+  }
 
   async ngOnInit(): Promise<void> {
     const { checkin, checkin_id, focusComment } = this.params;
@@ -132,20 +109,14 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     this.qv.trackPage('CheckinDetailPage');
     if (this.platform.isDevice && this.platform.isIos) this.letScrollingHideKeyboard();
     void this.loadDateFormat();
-    await this.load();
+    if (this.shown.beer && this.shown.media) {
+      this.details.set(this.checkin);
+      this.onShown();
+    }
+    await this.details.load();
     if (!focusComment || !this.platform.isDevice) return;
     await this.entered;
     setTimeout(() => this.commentBar()?.focus(), 300);
-  }
-
-  ionViewWillEnter(): void {
-    this.stacks.withoutTabBar.add(this);
-    this.endListening = [
-      this.events.subscribe('checkin:commentdelete', ({ comment }) => this.shown.comments && removeComment(this.checkin, comment)),
-      this.events.subscribe('keyboard:willshow', () => this.makeRoomForKeyboard()),
-      this.events.subscribe('keyboard:willhide', () => this.stack.allowSwipeBack(true)),
-      this.events.subscribe('fb:share', url => this.isAuthedUser && this.shareSvc.parseSocial(url, this.checkin.checkin_id)),
-    ];
   }
 
   ionViewDidEnter(): void {
@@ -153,18 +124,7 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
   }
 
   ionViewWillLeave(): void {
-    this.stacks.withoutTabBar.delete(this);
     this.stack.allowSwipeBack(true);
-  }
-
-  ionViewDidLeave(): void {
-    this.endListening.forEach(end => end());
-  }
-
-  /** A modal closes without telling its pages that they leave. */
-  ngOnDestroy(): void {
-    this.stacks.withoutTabBar.delete(this);
-    this.ionViewDidLeave();
   }
 
   /** What is known of the check-in so far. */
@@ -180,31 +140,18 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     return this.shown.user?.relationship === 'self';
   }
 
-  protected readonly load = async (): Promise<void> => {
-    this.loading = !this.shown.beer;
-    const wasOwn = this.isAuthedUser;
-    if (wasOwn) void this.showEditBanner();
-    this.linkMentions();
-    try {
-      await this.refresh();
-    } catch (error) {
-      this.qv.handleError(error, 'Could not load checkin.');
-    }
-    this.loading = false;
-    this.linkMentions();
-    if (this.isAuthedUser && !wasOwn) await this.showEditBanner();
-  };
-
   // Title bar
 
   protected async authedUserPageActions(): Promise<void> {
-    if (!(await this.actions.chooseAsAuthor(this.checkin))) return;
-    await this.refresh(true).catch(error => this.qv.logError(error));
-    this.linkMentions();
+    if (await this.actions.chooseAsAuthor(this.checkin))
+      await this.details.load(
+        () => this.fetch(true),
+        error => this.qv.logError(error),
+      );
   }
 
   protected async pageActions(): Promise<void> {
-    if (await this.actions.chooseAsVisitor(this.checkin)) await this.load();
+    if (await this.actions.chooseAsVisitor(this.checkin)) await this.details.load();
   }
 
   // Links
@@ -220,11 +167,11 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     void this.stack.push('FriendsPage', { user, taggedFriends: friend_tags.items });
   }
 
-  private async refresh(isEdited = false): Promise<void> {
+  private async fetch(isEdited = false): Promise<Checkin> {
     const { checkin_id } = this.checkin;
     const changes = watchChanges(this.checkin);
     const [fresh, comments] = await Promise.all([this.checkinSvc.view(checkin_id, isEdited), this.checkinSvc.comments(checkin_id)]);
-    Object.assign(this.checkin, fresh, { comments }, changes());
+    return Object.assign(this.checkin, fresh, { comments }, changes());
   }
 
   /** What is written belongs to what others wrote last. */
@@ -241,12 +188,14 @@ export class CheckinDetailPage implements OnInit, OnDestroy {
     this.zone.runOutsideAngular(() => content.addEventListener('touchmove', hide, { passive: true }));
   }
 
-  private linkMentions(): void {
+  private onShown(): void {
+    if (this.isAuthedUser && !this.hasOfferedEdit) void this.showEditBanner();
     afterNextRender(() => this.linkInterceptorSvc.interceptUser(this.element), { injector: this.injector });
   }
 
   /** Once, at the first own check-in that is opened. */
   private async showEditBanner(): Promise<void> {
+    this.hasOfferedEdit = true;
     const { SHOW_EDIT_BANNER } = this.settingsSvc;
     try {
       this.checkinEdit = await this.settingsSvc.local(SHOW_EDIT_BANNER);

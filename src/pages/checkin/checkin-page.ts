@@ -1,43 +1,39 @@
 import { Component, DestroyRef, Input, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Avatar } from '../../components/people/avatar';
-import { BeerItem } from '../../components/rows/beer-item';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
-import { CommentInput } from '../../components/writing/comment-input';
-import { EventItem } from '../../components/rows/event-item';
-import { MentionList } from '../../components/writing/mention-list';
-import { MentionSet } from '../../components/writing/mention-set';
-import { MoreArrow } from '../../components/rows/more-arrow';
+import { VenueChoice } from '../../components/checkin/venue-choice';
 import { RatingInput } from '../../components/controls/rating-input';
 import { SelectableTag } from '../../components/controls/selectable-tag';
 import { TrackClick } from '../../components/controls/track-click';
-import { VenueChoice } from '../../components/checkin/venue-choice';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { Avatar } from '../../components/people/avatar';
+import { BeerItem } from '../../components/rows/beer-item';
+import { EventItem } from '../../components/rows/event-item';
+import { MoreArrow } from '../../components/rows/more-arrow';
+import { CenteredSpinner } from '../../components/state/centered-spinner';
+import { CommentInput } from '../../components/writing/comment-input';
+import { MentionList } from '../../components/writing/mention-list';
+import { MentionSet } from '../../components/writing/mention-set';
 import { Alerts } from '../../core/api/alerts';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, fromCheckin, present } from '../../core/data/checkin-data';
 import { CheckinFinish } from '../../core/data/checkin-finish';
 import { CheckinService } from '../../core/data/checkin-service';
-import { HapticService } from '../../core/phone/haptic-service';
 import { UserPagedList } from '../../core/lists/list-requests';
-import { ListedBeer } from '../../core/records/models';
 import { PagedList } from '../../core/lists/paged-list';
+import { HapticService } from '../../core/phone/haptic-service';
+import { trackPageViews } from '../../core/phone/page-views';
 import { Checkin, CustomListItem, FlavorTag, Id, ServingType, Venue } from '../../core/records';
+import { ListedBeer } from '../../core/records/models';
 import { SettingsService } from '../../core/settings/settings-service';
-import { CloseButton } from '../../navigation/back-buttons';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
 import { ScreenReader } from '../../platform/screen-reader';
-import { Icon } from '../../theme/icon';
 import { CheckinPhoto } from './checkin-photo';
 import { CheckinPlace } from './checkin-place';
 import { CheckinSharing } from './checkin-sharing';
@@ -60,20 +56,15 @@ interface CheckinParams {
 @Component({
   selector: 'page-checkin',
   imports: [
+    PAGE_FRAME,
     Avatar,
     BeerItem,
     CenteredSpinner,
-    CloseButton,
     CommentInput,
     EventItem,
-    Icon,
     IonButton,
     IonButtons,
-    IonContent,
     IonFooter,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
     MentionList,
     MoreArrow,
     RatingInput,
@@ -133,6 +124,7 @@ export class CheckinPage implements OnInit {
   protected timeFormat = '12';
 
   constructor() {
+    trackPageViews(() => (this.checkin ? 'CheckinPageEdit' : 'CheckinPageNew'));
     this.events.subscribe('keyboard:willhide', () => this.closeOverlay(), inject(DestroyRef));
   }
 
@@ -146,10 +138,6 @@ export class CheckinPage implements OnInit {
     if (venue) this.place.selectVenue(venue);
     const work = checkin?.checkin_id ? this.startEdit(checkin) : this.startNew(beer!);
     for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(error => this.qv.logError(error));
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage(this.checkin ? 'CheckinPageEdit' : 'CheckinPageNew');
   }
 
   /** Writing takes all the room there is. */

@@ -2,10 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinData, present } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
-import { GeolocationService, PositionError } from '../../core/phone/geolocation-service';
-import { ListLoader, PagedList } from '../../core/lists/paged-list';
-import { Checkin, Event, Id, Venue } from '../../core/records';
 import { NearbyVenues, VenueService } from '../../core/data/venue-service';
+import { loader } from '../../core/lists/loader';
+import { GeolocationService, PositionError } from '../../core/phone/geolocation-service';
+import { Checkin, Id, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
@@ -39,8 +39,11 @@ export class CheckinPlace {
   selectedVenue?: Venue;
   selectedVenuePurchased?: Venue;
   selectedEvent?: CheckinEvent;
-  /** Those of the chosen venue; a late answer for another one finds a loader that nobody looks at. */
-  venueEvents = new ListLoader<PagedList<Event>>();
+  /** Those of the chosen venue. */
+  readonly venueEvents = loader(
+    () => this.checkinSvc.getVenueEvents(this.selectedVenue!.foursquare.foursquare_id),
+    error => this.qv.logError(error),
+  );
   /** The position was guessed from the network address. */
   private ipAddressGPS = false;
 
@@ -128,7 +131,7 @@ export class CheckinPlace {
 
   async viewLocationEvents(): Promise<void> {
     await this.stack.push('EventSelectPage', {
-      events: this.venueEvents.list,
+      events: this.venueEvents.value,
       foursquareVenueId: this.data.foursquare_id!,
       onEventSelected: event => this.selectEvent(event),
     });
@@ -172,9 +175,8 @@ export class CheckinPlace {
   }
 
   private async getEvents({ foursquare, is_verified }: Venue, checkinId?: Id): Promise<void> {
-    const events = (this.venueEvents = new ListLoader());
-    if (!is_verified) return;
-    await events.load(() => this.checkinSvc.getVenueEvents(foursquare.foursquare_id, checkinId)).catch(error => this.qv.logError(error));
+    this.venueEvents.reset();
+    if (is_verified) await this.venueEvents.load(() => this.checkinSvc.getVenueEvents(foursquare.foursquare_id, checkinId));
   }
 
   /** Asks the phone, and then the server, which knows the network address. Answers how to tell the user that both failed. */

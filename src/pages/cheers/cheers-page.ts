@@ -1,10 +1,9 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { BadgeCard } from '../../components/badges/badge-card';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
 import { Badge, Checkin, ListRemoveOption, Promotion } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
-import { Icon } from '../../theme/icon';
 import { ListRemovalCard, removalRows } from './list-removal-card';
 import { PromotionCard } from './promotion-card';
 import { SwipeAway } from './swipe-away';
@@ -12,7 +11,7 @@ import { SwipeAway } from './swipe-away';
 /** What a check-in has brought, card by card. The page leaves with the last one. */
 @Component({
   selector: 'page-cheers',
-  imports: [BadgeCard, Icon, IonContent, ListRemovalCard, PromotionCard, SwipeAway],
+  imports: [PAGE_FRAME, BadgeCard, ListRemovalCard, PromotionCard, SwipeAway],
   template: `
     <ion-content>
       @if (listOptions.length) {

@@ -1,17 +1,12 @@
 import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { QvCard } from '../../components/controls/qv-card';
+import { TrackClick } from '../../components/controls/track-click';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
-import { QvCard } from '../../components/controls/qv-card';
-import { TrackClick } from '../../components/controls/track-click';
-import { BackButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
-import { Icon } from '../../theme/icon';
 
 const LIMIT = 140;
 
@@ -23,7 +18,7 @@ interface EditedComment {
 /** The comment of a check-in that is being written, with the whole screen to itself. */
 @Component({
   selector: 'page-comment-edit',
-  imports: [BackButton, CommentInput, Icon, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar, MentionList, QvCard, TrackClick],
+  imports: [PAGE_FRAME, CommentInput, IonFooter, MentionList, QvCard, TrackClick],
   template: `
     <ion-header>
       <ion-toolbar>

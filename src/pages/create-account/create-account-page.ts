@@ -1,25 +1,21 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NightField } from '../../components/controls/night-field';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
+import { UserService } from '../../core/data/user-service';
 import { dayText } from '../../core/dates';
-import { UserData, UserGender } from '../../core/records/models';
+import { trackPageViews } from '../../core/phone/page-views';
 import { PhotoService } from '../../core/photos/photo-service';
 import { Country } from '../../core/records';
-import { UserService } from '../../core/data/user-service';
-import { BackButton } from '../../navigation/back-buttons';
+import { UserData, UserGender } from '../../core/records/models';
 import { EventBus, Topics } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Crop } from '../../platform/crop';
 import { Files } from '../../platform/files';
-import { Icon } from '../../theme/icon';
 
 const GENDERS = [
   { text: 'Male', value: UserGender.Male },
@@ -29,7 +25,7 @@ const GENDERS = [
 
 @Component({
   selector: 'page-create-account',
-  imports: [BackButton, FormsModule, Icon, IonContent, IonHeader, IonTitle, IonToolbar, NightField],
+  imports: [PAGE_FRAME, FormsModule, NightField],
   templateUrl: './create-account-page.html',
 })
 export class CreateAccountPage implements OnInit {
@@ -57,6 +53,10 @@ export class CreateAccountPage implements OnInit {
   protected selectedCountry?: Country;
   private countries?: Country[];
 
+  constructor() {
+    trackPageViews('CreateAccountPage');
+  }
+
   ngOnInit(): void {
     this.userData = this.params?.userData ?? this.userData;
     this.avatarUrl = this.userData.picture ?? undefined;
@@ -69,10 +69,6 @@ export class CreateAccountPage implements OnInit {
       countries => (this.countries = countries),
       error => this.qv.handleError(error, 'Could not load countries'),
     );
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('CreateAccountPage');
   }
 
   protected isFormValid(): boolean {

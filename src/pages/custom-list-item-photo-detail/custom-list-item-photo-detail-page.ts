@@ -1,19 +1,16 @@
 import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Tappable } from '../../components/controls/tappable';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { darkenStatusBar } from '../../components/photos/dark-status-bar';
 import { BeerItem } from '../../components/rows/beer-item';
 import { BreweryItem } from '../../components/rows/brewery-item';
-import { darkenStatusBar } from '../../components/photos/dark-status-bar';
-import { DateFormatPipe } from '../../components/text/date-pipes';
 import { MoreButton } from '../../components/rows/more-button';
-import { Tappable } from '../../components/controls/tappable';
 import { VenueItem } from '../../components/rows/venue-item';
-import { ApiService } from '../../core/api/api-service';
+import { DateFormatPipe } from '../../components/text/date-pipes';
+import { trackPageViews } from '../../core/phone/page-views';
 import type { CustomListItem } from '../../core/records';
-import { CloseButton } from '../../navigation/back-buttons';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { StackBelow } from '../../navigation/stack-below';
@@ -21,21 +18,7 @@ import { StackBelow } from '../../navigation/stack-below';
 /** The user's own photo of something on a list. */
 @Component({
   selector: 'page-custom-list-item-photo-detail',
-  imports: [
-    AsyncPipe,
-    BeerItem,
-    BreweryItem,
-    CloseButton,
-    DateFormatPipe,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    MoreButton,
-    NgTemplateOutlet,
-    Tappable,
-    VenueItem,
-  ],
+  imports: [PAGE_FRAME, AsyncPipe, BeerItem, BreweryItem, DateFormatPipe, IonFooter, MoreButton, NgTemplateOutlet, Tappable, VenueItem],
   providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }],
   host: { class: 'viewer' },
   templateUrl: './custom-list-item-photo-detail-page.html',
@@ -43,20 +26,16 @@ import { StackBelow } from '../../navigation/stack-below';
 export class CustomListItemPhotoDetailPage implements OnInit {
   @Input() params!: { item: CustomListItem; parentNavCtrl: PageStack };
 
-  private readonly qv = inject(ApiService);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(StackBelow);
 
   constructor() {
+    trackPageViews('CustomListItemPhotoDetailPage');
     darkenStatusBar();
   }
 
   ngOnInit(): void {
     this.stack.stack = this.params.parentNavCtrl;
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('CustomListItemPhotoDetailPage');
   }
 
   protected get item(): CustomListItem {

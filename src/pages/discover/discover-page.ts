@@ -1,14 +1,12 @@
 import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Refresher } from '../../components/state/refresher';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { EventBus } from '../../navigation/events';
+import { whileShown } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
-import { Icon } from '../../theme/icon';
 import { DiscoverSearch } from './discover-search';
 import { SearchView } from './search-view';
 import { StartView } from './start-view';
@@ -16,7 +14,7 @@ import { StartView } from './start-view';
 /** The first page: what there is to discover and, once the search box is touched, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [Icon, IonContent, IonHeader, IonToolbar, Refresher, SearchBar, SearchView, SegmentBar, StartView],
+  imports: [PAGE_FRAME, SearchBar, SearchView, SegmentBar, StartView],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
 })
@@ -39,7 +37,10 @@ export class DiscoverPage implements OnInit {
   @ViewChild(SearchBar) protected searchBar!: SearchBar;
   @ViewChild(StartView) private startView!: StartView;
   @ViewChild(IonContent) private content!: IonContent;
-  private stopHearingPicks?: () => void;
+
+  constructor() {
+    whileShown('recent:beer', ({ bid }) => this.search.remember('Beer', bid));
+  }
 
   ngOnInit(): void {
     this.search.isOpen = !!this.params?.searchForBeer;
@@ -49,17 +50,11 @@ export class DiscoverPage implements OnInit {
 
   ionViewWillEnter(): void {
     this.search.readSettings().catch(error => this.qv.logError(error));
-    this.stopHearingPicks?.();
-    this.stopHearingPicks = this.events.subscribe('recent:beer', ({ bid }) => void this.search.remember('Beer', bid), this.owner);
   }
 
   ionViewDidEnter(): void {
     this.qv.trackPage('DiscoverPage');
     if (this.params?.searchForBeer) this.focusSoon();
-  }
-
-  ionViewWillLeave(): void {
-    this.stopHearingPicks?.();
   }
 
   /** Unlike a tap on the tab or the cancel button, back lets the next search start with beers. */

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import { Coordinates } from '../../core/search/hosted-search';
-import { ListLoader } from '../../core/lists/paged-list';
-import { Id, RecentItem } from '../../core/records';
 import { report } from '../../core/api/report';
+import { loader } from '../../core/lists/loader';
+import { Id, RecentItem } from '../../core/records';
+import { Coordinates } from '../../core/search/hosted-search';
 import { SearchResults, SearchService, VenueSearchHit } from '../../core/search/search-service';
 import { SettingsService } from '../../core/settings/settings-service';
 
@@ -24,18 +24,23 @@ export class DiscoverSearch {
   isOpen = false;
   term = '';
   segment: Segment = 'beer';
-  /** Why the newest text found nothing new. */
-  failure = '';
   /** The phone's position, once it is known. */
   near?: Coordinates;
   /** The last product barcode that was scanned: the beer opened next may be its beer. */
   barcode?: string;
   recent?: RecentItem[];
   private asYouType = true;
-  private readonly loader = new ListLoader<Found>();
+  // A failure is shown in place of the results: an alert would interrupt the typing.
+  private readonly found = loader(() => this.find(), report);
+
+  /** Why the newest search failed. */
+  get failure(): string {
+    if (!this.asYouType || this.found.state !== 'failed') return '';
+    return (this.found.error as Error).message || 'The search cannot be reached.';
+  }
 
   get results(): Found | undefined {
-    return this.loader.list;
+    return this.found.value;
   }
 
   /** Rows stay when their text is deleted; that nothing was found for it is not worth showing. */
@@ -47,7 +52,7 @@ export class DiscoverSearch {
   }
 
   get isSearching(): boolean {
-    return this.loader.loading;
+    return this.found.loading;
   }
 
   async readSettings(): Promise<void> {
@@ -58,28 +63,19 @@ export class DiscoverSearch {
   type(text: string): void {
     if (text === this.term) return;
     this.term = text;
-    this.loader.drop();
-    this.failure = '';
-    if (text && this.asYouType) void this.find().catch(error => this.fail(error));
+    this.found.cancel();
+    if (text && this.asYouType) void this.found.load();
   }
 
   async retry(): Promise<void> {
-    this.failure = '';
-    await this.find().catch(error => this.fail(error));
+    await this.found.load();
   }
 
   async submit(): Promise<void> {
     if (!this.term) return this.clear();
     // Each text has asked for itself already.
     if (this.asYouType) return this.failure ? this.retry() : undefined;
-    void this.qv.loading.on();
-    try {
-      await this.find();
-    } catch (error) {
-      this.qv.handleErrorAlgolia(error as Error);
-    } finally {
-      void this.qv.loading.off();
-    }
+    await this.qv.attempt(() => this.found.load(undefined, error => this.qv.handleErrorAlgolia(error as Error)));
   }
 
   /** Back to the start view. */
@@ -90,9 +86,7 @@ export class DiscoverSearch {
 
   clear(): void {
     this.term = '';
-    this.failure = '';
-    this.loader.drop();
-    this.loader.list = undefined;
+    this.found.reset();
   }
 
   async loadRecent(): Promise<void> {
@@ -121,17 +115,9 @@ export class DiscoverSearch {
     }
   }
 
-  private find(): Promise<void> {
-    return this.loader.load(async () => {
-      const results = await this.searchSvc.algoliaSearch(this.term, this.near);
-      const verifiedVenues = results.venues.filter(venue => venue.is_verified);
-      return { ...results, verifiedVenues, venues: results.venues.filter(venue => !venue.is_verified) };
-    });
-  }
-
-  /** Told where the results would stand: an alert would come between the letters. */
-  private fail(error: unknown): void {
-    report(error);
-    this.failure = (error as Error).message || 'The search cannot be reached.';
+  private async find(): Promise<Found> {
+    const results = await this.searchSvc.algoliaSearch(this.term, this.near);
+    const verifiedVenues = results.venues.filter(venue => venue.is_verified);
+    return { ...results, verifiedVenues, venues: results.venues.filter(venue => !venue.is_verified) };
   }
 }

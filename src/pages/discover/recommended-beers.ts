@@ -1,10 +1,11 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
+import { MoreArrow } from '../../components/rows/more-arrow';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { Message } from '../../components/state/message';
-import { MoreArrow } from '../../components/rows/more-arrow';
 import { TranslatePipe } from '../../components/text/text-pipes';
+import { Loader } from '../../core/lists/loader';
+import { PagedList } from '../../core/lists/paged-list';
 import { ListedBeer } from '../../core/records/models';
-import { ListLoader, PagedList } from '../../core/lists/paged-list';
 import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
 import { RecommendedCard } from './recommended-card';
@@ -22,23 +23,23 @@ import { RecommendedCard } from './recommended-card';
         <button type="button" class="inl" aria-label="Recommended. Slide cards for more recommendations." (click)="viewAll()">
           {{ 'recommended' | translate }} <more-arrow />
         </button>
-        @if (source.list?.length) {
+        @if (source.value?.length) {
           <button type="button" class="btn text" aria-label="see all recommendations" (click)="viewAll()">
             {{ 'see_all' | translate }}
           </button>
         }
       }
     </div>
-    @if (source.list?.length) {
+    @if (source.value?.length) {
       <div class="recs">
-        @for (beer of source.list; track beer) {
+        @for (beer of source.value; track beer) {
           <recommended-card [beer]="beer" [barcode]="search.barcode" />
         }
       </div>
-    } @else if (hasFailed) {
+    } @else if (source.state === 'failed') {
       <qv-message kind="error">
         <p>Something has gone wrong.</p>
-        <button type="button" class="btn line" (click)="retry.emit()">Try again?</button>
+        <button type="button" class="btn line" (click)="source.reload()">Try again?</button>
       </qv-message>
     } @else if (!isLoading) {
       <div class="msg">
@@ -50,20 +51,18 @@ import { RecommendedCard } from './recommended-card';
   `,
 })
 export class RecommendedBeers {
-  @Input({ required: true }) source!: ListLoader<PagedList<ListedBeer>>;
-  @Input() hasFailed = false;
+  @Input({ required: true }) source!: Loader<PagedList<ListedBeer>>;
   /** The user would rather look for one. */
   @Output() readonly find = new EventEmitter<void>();
-  @Output() readonly retry = new EventEmitter<void>();
 
   protected readonly search = inject(DiscoverSearch);
   private readonly stack = inject(PageStack);
 
   protected get isLoading(): boolean {
-    return this.source.loading || (!this.source.list && !this.hasFailed);
+    return this.source.loading || this.source.state === 'idle';
   }
 
   protected viewAll(): void {
-    void this.stack.push('RecommendedPage', { beers: this.source.list });
+    void this.stack.push('RecommendedPage', { beers: this.source.value });
   }
 }

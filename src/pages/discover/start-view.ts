@@ -1,19 +1,18 @@
-import { Component, DestroyRef, EventEmitter, OnInit, Output, inject } from '@angular/core';
+import { Component, EventEmitter, OnInit, Output, inject } from '@angular/core';
+import { TrackClick } from '../../components/controls/track-click';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { TranslatePipe } from '../../components/text/text-pipes';
-import { TrackClick } from '../../components/controls/track-click';
 import { ApiService } from '../../core/api/api-service';
-import { buildSettings } from '../../core/build-settings';
-import { GeolocationService } from '../../core/phone/geolocation-service';
-import { Coordinates } from '../../core/search/hosted-search';
-import { ListedBeer } from '../../core/records/models';
-import { ListLoader, PagedList } from '../../core/lists/paged-list';
 import { withQuery } from '../../core/api/paths';
-import { Badge, Beer, DiscoverTile } from '../../core/records';
-import { RideService } from '../../core/phone/ride-service';
-import { SettingsService } from '../../core/settings/settings-service';
+import { buildSettings } from '../../core/build-settings';
 import { UserService } from '../../core/data/user-service';
-import { EventBus } from '../../navigation/events';
+import { loader } from '../../core/lists/loader';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import { RideService } from '../../core/phone/ride-service';
+import { Badge, Beer, DiscoverTile } from '../../core/records';
+import { Coordinates } from '../../core/search/hosted-search';
+import { SettingsService } from '../../core/settings/settings-service';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 import { DiscoverSearch } from './discover-search';
@@ -35,9 +34,7 @@ export class StartView implements OnInit {
 
   protected readonly stack = inject(PageStack);
   protected readonly rideSvc = inject(RideService);
-  private readonly events = inject(EventBus);
   private readonly geolocationSvc = inject(GeolocationService);
-  private readonly owner = inject(DestroyRef);
   private readonly qv = inject(ApiService);
   private readonly search = inject(DiscoverSearch);
   private readonly settingsSvc = inject(SettingsService);
@@ -54,15 +51,19 @@ export class StartView implements OnInit {
     { page: 'TopRatedBreweriesPage', text: 'top_rated_breweries', icon: 'brewery' },
     { page: 'GlobalFeedPage', text: 'global_feed', icon: 'globe' },
   ] as const;
-  protected readonly recommended = new ListLoader<PagedList<ListedBeer>>();
-  /** They could not be loaded. */
-  protected noRecommended = false;
+  protected readonly recommended = loader(
+    () => this.userSvc.recommended(this.search.near?.latitude, this.search.near?.longitude),
+    error => this.qv.logError(error),
+  );
   private localBadges?: Badge[];
 
+  constructor() {
+    whileAlive('email:need-verify', () => this.checkEmail());
+    whileAlive('discover:reload', ({ beer, is_reco }) => this.forget(beer, !!is_reco));
+    whileAlive('discover:update:location', () => this.updateLocation());
+  }
+
   ngOnInit(): void {
-    this.events.subscribe('email:need-verify', () => void this.checkEmail(), this.owner);
-    this.events.subscribe('discover:reload', ({ beer, is_reco }) => this.forget(beer, !!is_reco), this.owner);
-    this.events.subscribe('discover:update:location', () => void this.updateLocation(), this.owner);
     void this.checkEmail();
     void this.loadLocalBadges();
     void this.load();
@@ -90,16 +91,6 @@ export class StartView implements OnInit {
     await this.userSvc.hideDiscoverTile(discover_id).catch(error => this.qv.logError(error));
   }
 
-  protected async loadRecommended(near = this.search.near): Promise<void> {
-    this.noRecommended = false;
-    try {
-      await this.recommended.load(() => this.userSvc.recommended(near?.latitude, near?.longitude));
-    } catch (error) {
-      this.noRecommended = !this.recommended.list;
-      this.qv.logError(error);
-    }
-  }
-
   protected async startEmailValidation(): Promise<void> {
     const access_token = await this.qv.getAccessToken();
     void this.qv.visitURL(withQuery(`${buildSettings.webSite}/account/start_email_validation`, { access_token }));
@@ -114,7 +105,7 @@ export class StartView implements OnInit {
 
   private async fill(near?: Coordinates): Promise<void> {
     this.search.near = near;
-    await Promise.all([this.loadNearby(near), this.loadRecommended(near)]);
+    await Promise.all([this.loadNearby(near), this.recommended.load()]);
   }
 
   private async updateLocation(): Promise<void> {
@@ -157,7 +148,7 @@ export class StartView implements OnInit {
 
   /** A recommendation that was followed has done its work. */
   private forget({ bid }: Beer, isRecommended: boolean): void {
-    if (isRecommended) this.recommended.list?.remove(beer => beer.bid === bid);
-    if (!this.recommended.list?.length) void this.load();
+    if (isRecommended) this.recommended.value?.remove(beer => beer.bid === bid);
+    if (!this.recommended.value?.length) void this.load();
   }
 }

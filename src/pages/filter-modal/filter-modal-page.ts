@@ -2,19 +2,15 @@ import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { FilterItem, severalTitle } from '../../components/filters/filter-options';
-import { LoadMore } from '../../components/state/load-more';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SearchIndex } from '../../components/controls/search-index';
-import { ApiService } from '../../core/api/api-service';
+import { FilterItem, severalTitle } from '../../components/filters/filter-options';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { LoadMore } from '../../components/state/load-more';
 import { PagedList } from '../../core/lists/paged-list';
-import { CloseButton } from '../../navigation/back-buttons';
+import { trackPageViews } from '../../core/phone/page-views';
 import { PageStack } from '../../navigation/page-stack';
 
 const pageSize = 15;
@@ -23,20 +19,7 @@ const all = '__all__';
 /** The entries of one list filter: one to choose, or several of the styles. Hands back null for "All". */
 @Component({
   selector: 'page-filter-modal',
-  imports: [
-    CloseButton,
-    IonButton,
-    IonButtons,
-    IonCheckbox,
-    IonContent,
-    IonHeader,
-    IonRadio,
-    IonRadioGroup,
-    IonTitle,
-    IonToolbar,
-    LoadMore,
-    SearchBar,
-  ],
+  imports: [PAGE_FRAME, IonButton, IonButtons, IonCheckbox, IonRadio, IonRadioGroup, LoadMore, SearchBar],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -98,7 +81,6 @@ export class FilterModalPage implements OnInit {
   declare readonly modalResult: FilterItem['value'] | null;
 
   protected readonly stack = inject(PageStack);
-  private readonly qv = inject(ApiService);
 
   protected readonly all = all;
   protected selected: unknown = all;
@@ -113,6 +95,10 @@ export class FilterModalPage implements OnInit {
   private items: FilterItem[] = [];
   private index!: SearchIndex<FilterItem>;
 
+  constructor() {
+    trackPageViews('FilterModal');
+  }
+
   ngOnInit(): void {
     const { title, items = [], selected } = this.params ?? {};
     this.several = title === severalTitle;
@@ -121,10 +107,6 @@ export class FilterModalPage implements OnInit {
     this.index = new SearchIndex(items, item => item.key);
     this.selected = selected || all;
     if (this.several) this.ticked = new Set(selected ? String(selected).split(',') : items.map(this.text));
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('FilterModal');
   }
 
   protected get allTicked(): boolean {

@@ -1,16 +1,13 @@
-import { Component, Input, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Component, Input } from '@angular/core';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
 import { PinchZoom } from '../../components/photos/pinch-zoom';
-import { ApiService } from '../../core/api/api-service';
-import { CloseButton } from '../../navigation/back-buttons';
+import { trackPageViews } from '../../core/phone/page-views';
 
 /** One picture, as large as the screen. */
 @Component({
   selector: 'page-image-detail',
-  imports: [CloseButton, IonContent, IonHeader, IonToolbar, PinchZoom],
+  imports: [PAGE_FRAME, PinchZoom],
   host: { class: 'viewer' },
   template: `
     <ion-header>
@@ -28,13 +25,8 @@ import { CloseButton } from '../../navigation/back-buttons';
 export class ImageDetailPage {
   @Input() params!: { photo_url?: string | false };
 
-  private readonly qv = inject(ApiService);
-
   constructor() {
+    trackPageViews('ImageDetailPage');
     darkenStatusBar();
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('ImageDetailPage');
   }
 }

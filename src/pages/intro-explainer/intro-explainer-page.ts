@@ -1,7 +1,8 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { GeolocationService } from '../../core/phone/geolocation-service';
+import { trackPageViews } from '../../core/phone/page-views';
 import { PushService } from '../../core/phone/push-service';
 import { SettingsService } from '../../core/settings/settings-service';
 import { PageStack } from '../../navigation/page-stack';
@@ -18,7 +19,7 @@ interface Slide {
 /** Introduces the app, and says what a permission is good for before the system asks. Only the buttons move it on. */
 @Component({
   selector: 'page-intro-explainer',
-  imports: [IonContent],
+  imports: [PAGE_FRAME],
   template: `
     <ion-content class="cover">
       @for (slide of slides; track slide) {
@@ -49,6 +50,10 @@ export class IntroExplainerPage implements OnInit {
   protected slides: Slide[] = [];
   protected active = 0;
 
+  constructor() {
+    trackPageViews('IntroExplainer');
+  }
+
   ngOnInit(): void {
     const { firstTime, locationPermission, pushPermission } = this.params;
     this.slides = [
@@ -56,10 +61,6 @@ export class IntroExplainerPage implements OnInit {
       ...(locationPermission ? [this.location] : []),
       ...(pushPermission ? [this.push] : []),
     ];
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('IntroExplainer');
   }
 
   protected advance(): void {

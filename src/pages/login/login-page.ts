@@ -1,22 +1,21 @@
 import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { IonContent } from '@ionic/angular/ion-content';
 import { NightField } from '../../components/controls/night-field';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
+import { UserService } from '../../core/data/user-service';
 import { fromFacebookUser } from '../../core/records/models';
 import { FacebookService } from '../../core/sharing/social-connectors';
-import { UserService } from '../../core/data/user-service';
 import { EventBus, Topics } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
 import { StatusBar } from '../../platform/status-bar';
-import { Icon } from '../../theme/icon';
 
 const FACEBOOK_FAILED = 'We had a hard time logging in with Facebook. Please try again.';
 
-@Component({ selector: 'page-login', imports: [FormsModule, Icon, IonContent, NightField], templateUrl: './login-page.html' })
+@Component({ selector: 'page-login', imports: [PAGE_FRAME, FormsModule, NightField], templateUrl: './login-page.html' })
 export class LoginPage {
   private readonly events = inject(EventBus);
   private readonly facebookSvc = inject(FacebookService);

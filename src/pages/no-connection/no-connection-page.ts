@@ -1,5 +1,5 @@
 import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { ApiService } from '../../core/api/api-service';
 import { EventBus } from '../../navigation/events';
@@ -7,7 +7,7 @@ import { EventBus } from '../../navigation/events';
 /** Says that the service cannot be reached, and asks it again and again until it answers. */
 @Component({
   selector: 'page-no-connection',
-  imports: [CenteredSpinner, IonContent],
+  imports: [PAGE_FRAME, CenteredSpinner],
   template: `
     <ion-content class="cover">
       <div class="msg">

@@ -1,16 +1,11 @@
 import { Component, Input, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Message } from '../../components/state/message';
-import { BackButton, CloseButton } from '../../navigation/back-buttons';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { MODAL, PageStack } from '../../navigation/page-stack';
 
 /** Stands for every page that has not been built yet. */
 @Component({
   selector: 'page-not-here',
-  imports: [BackButton, CloseButton, IonContent, IonHeader, IonTitle, IonToolbar, Message],
+  imports: [PAGE_FRAME],
   template: `
     <ion-header>
       <ion-toolbar>

@@ -1,27 +1,24 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { AfterViewInit, CUSTOM_ELEMENTS_SCHEMA, Component, ElementRef, Input, OnInit, inject, viewChild } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SwiperContainer, register } from 'swiper/element';
 import type { SwiperOptions } from 'swiper/types';
+import { Tappable } from '../../components/controls/tappable';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { Avatar } from '../../components/people/avatar';
-import { BeerItem } from '../../components/rows/beer-item';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
 import { PinchZoom } from '../../components/photos/pinch-zoom';
-import { Tappable } from '../../components/controls/tappable';
-import { ApiService } from '../../core/api/api-service';
+import { BeerItem } from '../../components/rows/beer-item';
 import type { PagedList } from '../../core/lists/paged-list';
+import { trackPageViews } from '../../core/phone/page-views';
 import type { Photo, Venue } from '../../core/records';
-import { CloseButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
 import { StackBelow } from '../../navigation/stack-below';
 
 /** Photos of check-ins, one at a time: a gallery to swipe through, or a single one. */
 @Component({
   selector: 'page-photo-detail',
-  imports: [Avatar, BeerItem, CloseButton, IonContent, IonFooter, IonHeader, IonToolbar, NgTemplateOutlet, PinchZoom, Tappable],
+  imports: [PAGE_FRAME, Avatar, BeerItem, IonFooter, NgTemplateOutlet, PinchZoom, Tappable],
   providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }],
   schemas: [CUSTOM_ELEMENTS_SCHEMA],
   host: { class: 'viewer' },
@@ -37,7 +34,6 @@ export class PhotoDetailPage implements OnInit, AfterViewInit {
     selectedIndex?: number;
   };
 
-  private readonly qv = inject(ApiService);
   protected readonly stack = inject(StackBelow);
 
   protected photos: Photo[] = [];
@@ -47,6 +43,7 @@ export class PhotoDetailPage implements OnInit, AfterViewInit {
   private readonly zoom = viewChild(PinchZoom);
 
   constructor() {
+    trackPageViews('PhotoDetailPage');
     register();
     darkenStatusBar();
   }
@@ -64,10 +61,6 @@ export class PhotoDetailPage implements OnInit, AfterViewInit {
     if (!slider) return;
     Object.assign(slider, { initialSlide: this.selectedIndex, runCallbacksOnInit: false } satisfies SwiperOptions);
     slider.initialize();
-  }
-
-  ionViewDidEnter(): void {
-    this.qv.trackPage('PhotoDetailPage');
   }
 
   protected get isGallery(): boolean {

@@ -3,50 +3,27 @@ import { Component, Input, OnInit, ViewChild, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { Avatar } from '../../components/people/avatar';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
-import { EmptyItem } from '../../components/state/empty-item';
-import { LoadFailure } from '../../components/state/load-failure';
-import { LoadMore } from '../../components/state/load-more';
-import { Message } from '../../components/state/message';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
-import { Skeleton } from '../../components/state/skeleton';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { Avatar } from '../../components/people/avatar';
+import { EmptyItem } from '../../components/state/empty-item';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
-import { GeolocationService } from '../../core/phone/geolocation-service';
+import { UserService } from '../../core/data/user-service';
 import { UserPagedList } from '../../core/lists/list-requests';
-import { ListLoader, PagedList } from '../../core/lists/paged-list';
+import { Loader, loader } from '../../core/lists/loader';
+import { PagedList } from '../../core/lists/paged-list';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import { trackPageViews } from '../../core/phone/page-views';
 import { Id, UserEntry } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
-import { UserService } from '../../core/data/user-service';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The friends who drink along, any number to choose. Hands the new list back. */
 @Component({
   selector: 'page-tag-friends',
-  imports: [
-    Avatar,
-    CenteredSpinner,
-    EmptyItem,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    LoadFailure,
-    LoadMore,
-    Message,
-    NgTemplateOutlet,
-    SearchBar,
-    Skeleton,
-    SegmentBar,
-    TranslatePipe,
-  ],
+  imports: [PAGE_FRAME, Avatar, EmptyItem, IonButton, IonButtons, NgTemplateOutlet, SearchBar, SegmentBar, TranslatePipe],
   templateUrl: './tag-friends-page.html',
 })
 export class TagFriendsPage implements OnInit {
@@ -61,12 +38,13 @@ export class TagFriendsPage implements OnInit {
   private readonly userSvc = inject(UserService);
   protected readonly stack = inject(PageStack);
 
-  protected friends: UserPagedList = new PagedList();
   protected recentTags: UserPagedList = new PagedList();
-  protected nearbyFriends: UserPagedList = new PagedList();
-  protected loading = true;
-  protected hasFailed = false;
-  protected loadingNearbyFriends = false;
+  protected readonly friends = loader(async () => {
+    const { friends, intentFriends } = await this.userSvc.friendsWithIntent('friendTagging');
+    this.recentTags = intentFriends;
+    return friends;
+  }, "Could not load user's friends");
+  protected readonly nearbyFriends = loader(() => this.findNearby());
   protected readonly segments = [
     { value: 'all', text: 'All' },
     { value: 'nearby', text: 'Nearby' },
@@ -74,22 +52,22 @@ export class TagFriendsPage implements OnInit {
   protected segment: 'all' | 'nearby' = 'all';
   protected searchTerm = '';
   protected isSearching = false;
-  private found = new ListLoader<UserPagedList>();
+  private readonly found = loader(() => this.find(this.searchTerm.trim()), 'Could not search for friends');
   /** In the order of tagging. */
   private readonly tagged = new Map<Id, UserEntry>();
 
-  ngOnInit(): void {
-    for (const friend of this.params?.taggedFriends ?? []) this.tagged.set(friend.user.uid, friend);
-    void this.load();
+  constructor() {
+    trackPageViews('TagFriendsPage');
   }
 
-  ionViewDidEnter(): void {
-    this.qv.trackPage('TagFriendsPage');
+  ngOnInit(): void {
+    for (const friend of this.params?.taggedFriends ?? []) this.tagged.set(friend.user.uid, friend);
+    void this.friends.load();
   }
 
   /** The friends, or what a search has found among them. */
-  protected get all(): UserPagedList {
-    return (this.isSearching && this.found.list) || this.friends;
+  protected get all(): Loader<UserPagedList> {
+    return this.found.value ? this.found : this.friends;
   }
 
   protected isTagged({ user }: UserEntry): boolean {
@@ -107,40 +85,18 @@ export class TagFriendsPage implements OnInit {
   protected async search(): Promise<void> {
     this.isSearching = true;
     this.segment = 'all';
-    try {
-      await this.found.load(() => this.find(this.searchTerm.trim()));
-    } catch (error) {
-      this.qv.handleError(error, 'Could not search for friends');
-    }
+    await this.found.load();
   }
 
   protected cancelSearch(): void {
     this.isSearching = false;
-    this.found = new ListLoader();
+    this.found.reset();
     void this.content.scrollToTop();
   }
 
   protected async onSegmentChange(segment: 'all' | 'nearby'): Promise<void> {
     this.segment = segment;
-    if (segment !== 'nearby' || this.nearbyFriends.length || this.loadingNearbyFriends) return;
-    this.loadingNearbyFriends = true;
-    await this.getNearbyFriends();
-    this.loadingNearbyFriends = false;
-  }
-
-  protected async load(): Promise<void> {
-    this.loading = true;
-    this.hasFailed = false;
-    try {
-      const { friends, intentFriends } = await this.userSvc.friendsWithIntent('friendTagging');
-      this.friends = friends;
-      this.recentTags = intentFriends;
-    } catch (error) {
-      this.hasFailed = true;
-      this.qv.handleError(error, "Could not load user's friends");
-    } finally {
-      this.loading = false;
-    }
+    if (segment === 'nearby' && !this.nearbyFriends.value?.length && !this.nearbyFriends.loading) await this.nearbyFriends.load();
   }
 
   private async find(text: string): Promise<UserPagedList> {
@@ -148,16 +104,13 @@ export class TagFriendsPage implements OnInit {
     return text && user ? this.searchSvc.algoliaSearchFriends(text, user.uid, true) : new PagedList();
   }
 
-  private async getNearbyFriends(): Promise<void> {
+  private async findNearby(): Promise<UserPagedList | undefined> {
     const position = await this.geolocationSvc
       .getCurrentPosition({}, true)
       .catch(error => void this.geolocationSvc.handleError(error, 'We were unable to obtain your location. Please try again.'));
-    if (!position) return;
-    if (!position.coords) return this.qv.geolocationWarning();
+    if (!position) return undefined;
+    if (!position.coords) return void this.qv.geolocationWarning();
     const { latitude, longitude } = position.coords;
-    await this.userSvc.nearbyFriends(latitude, longitude).then(
-      friends => (this.nearbyFriends = friends),
-      error => this.qv.handleError(error),
-    );
+    return this.userSvc.nearbyFriends(latitude, longitude);
   }
 }

@@ -1,43 +1,40 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PAGE_FRAME } from '../../components/page-frame';
 import { Avatar } from '../../components/people/avatar';
-import { LoadMore } from '../../components/state/load-more';
 import { openAccount } from '../../components/people/open-account';
-import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
+import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
+import { trackPageViews } from '../../core/phone/page-views';
 import type { Id, Toast, User } from '../../core/records';
-import { BackButton } from '../../navigation/back-buttons';
 import { PageStack } from '../../navigation/page-stack';
 
 /** Everybody who toasted a check-in. */
 @Component({
   selector: 'page-toasted-list',
-  imports: [Avatar, BackButton, IonContent, IonHeader, IonTitle, IonToolbar, LoadMore],
+  imports: [PAGE_FRAME, Avatar],
   template: `
     <ion-header>
       <ion-toolbar>
         <qv-back-button slot="start" />
         <ion-title>
           Toasted
-          <div class="s2">{{ toasts.length }} people</div>
+          <div class="s2">{{ toasts.value?.length }} people</div>
         </ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content class="one-list">
-      @for (toast of toasts; track toast.user.uid) {
-        <button type="button" class="row tap" (click)="view(toast.user)">
-          <qv-avatar [user]="toast.user" />
-          <span class="t">
-            <span class="name">{{ toast.user.first_name }} {{ toast.user.last_name }}</span>
-            <span class="s2">{{ toast.user.user_name }}</span>
-          </span>
-        </button>
-      }
-      <qv-load-more [list]="toasts" failure="Could not load next page of toasts" />
+      <qv-loaded [of]="toasts" more="Could not load next page of toasts">
+        @for (toast of toasts.value; track toast.user.uid) {
+          <button type="button" class="row tap" (click)="view(toast.user)">
+            <qv-avatar [user]="toast.user" />
+            <span class="t">
+              <span class="name">{{ toast.user.first_name }} {{ toast.user.last_name }}</span>
+              <span class="s2">{{ toast.user.user_name }}</span>
+            </span>
+          </button>
+        }
+      </qv-loaded>
     </ion-content>
   `,
 })
@@ -45,24 +42,18 @@ export class ToastedListPage implements OnInit {
   /** The toasts that came with the check-in are shown until the full list is there. */
   @Input() params!: { checkinId: Id; toasts?: Toast[] };
 
-  private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly stack = inject(PageStack);
 
-  protected toasts = new PagedList<Toast>();
+  protected readonly toasts = loader(() => this.checkinSvc.toasts(this.params.checkinId), 'Could not load toasts');
 
-  async ngOnInit(): Promise<void> {
-    const { checkinId, toasts } = this.params;
-    this.toasts = new PagedList(toasts);
-    try {
-      this.toasts = await this.checkinSvc.toasts(checkinId);
-    } catch (error) {
-      this.qv.handleError(error, 'Could not load toasts');
-    }
+  constructor() {
+    trackPageViews('ToastedListPage');
   }
 
-  ionViewDidEnter(): void {
-    this.qv.trackPage('ToastedListPage');
+  ngOnInit(): void {
+    this.toasts.value = new PagedList(this.params.toasts);
+    void this.toasts.load();
   }
 
   protected view(user: User): void {

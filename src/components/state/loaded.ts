@@ -1,0 +1,58 @@
+import { Component, Input } from '@angular/core';
+import type { Loader } from '../../core/lists/loader';
+import { PagedList } from '../../core/lists/paged-list';
+import { QvCard } from '../controls/qv-card';
+import { CenteredSpinner } from './centered-spinner';
+import { LoadFailure } from './load-failure';
+import { LoadMore } from './load-more';
+import { Message } from './message';
+import { Skeleton } from './skeleton';
+
+/**
+ * Shows the state of a loader: its content once there is a value, else a skeleton, the child marked `empty`, or "Try again?".
+ * A paged list also gets its next pages.
+ */
+@Component({
+  selector: 'qv-loaded',
+  imports: [CenteredSpinner, LoadFailure, LoadMore, Message, QvCard, Skeleton],
+  styles: ':host(:not([hidden])) { display: contents; }',
+  template: `
+    @if (!isEmpty) {
+      <ng-content />
+      @if (pagedList; as list) {
+        <qv-load-more [list]="list" [failure]="more" />
+      }
+    } @else if (of.loading) {
+      <centered-spinner />
+      @if (skeleton === 'rows-in-card') {
+        <qv-card><qv-skeleton /></qv-card>
+      } @else {
+        <qv-skeleton [of]="skeleton" />
+      }
+    } @else if (of.state === 'loaded') {
+      <ng-content select="[empty]">
+        <qv-message><p>There is nothing here yet.</p></qv-message>
+      </ng-content>
+    }
+    @if (of.state === 'failed' && (isEmpty || !of.hasLoaded)) {
+      <load-failure [text]="failed" (retry)="of.reload()" />
+    }
+  `,
+})
+export class Loaded<T> {
+  @Input({ required: true }) of!: Loader<T>;
+  @Input() skeleton: 'rows' | 'rows-in-card' | 'cards' = 'rows';
+  /** What to tell the user when a next page cannot be loaded. */
+  @Input() more?: string;
+  /** The sentence above "Try again?", where the page has its own. */
+  @Input() failed?: string;
+
+  protected get isEmpty(): boolean {
+    const { value } = this.of;
+    return !value || (value as { length?: number }).length === 0;
+  }
+
+  protected get pagedList(): PagedList<unknown> | undefined {
+    return this.of.value instanceof PagedList ? this.of.value : undefined;
+  }
+}

@@ -1,0 +1,35 @@
+import { DestroyRef, inject } from '@angular/core';
+import { EventBus, Topic, Topics } from './events';
+
+export const lifecycleEvents = ['ionViewWillEnter', 'ionViewDidEnter', 'ionViewWillLeave', 'ionViewDidLeave'] as const;
+export type LifecycleEvent = (typeof lifecycleEvents)[number];
+
+/** The lifecycle of one page, kept by its stack. The page and everything inside it can inject it. */
+export class PageLifecycle {
+  /** From the start of the page's entrance until it is covered, its tab is left, or it is destroyed. */
+  isShown = false;
+
+  private readonly listeners: { event: LifecycleEvent; listener: () => void }[] = [];
+
+  on(event: LifecycleEvent, listener: () => void): void {
+    this.listeners.push({ event, listener });
+  }
+
+  /** For the stack only. */
+  emit(event: LifecycleEvent): void {
+    if (event === 'ionViewWillEnter') this.isShown = true;
+    if (event === 'ionViewDidLeave') this.isShown = false;
+    for (const entry of this.listeners) if (entry.event === event) entry.listener();
+  }
+}
+
+/** Listens to a topic until the page or component is destroyed. Call it in a constructor. */
+export function whileAlive<T extends Topic>(topic: T, listener: (payload: Topics[T]) => unknown): void {
+  inject(EventBus).subscribe(topic, listener, inject(DestroyRef));
+}
+
+/** Listens to a topic only while the page is on top of a visible stack. Call it in a constructor. */
+export function whileShown<T extends Topic>(topic: T, listener: (payload: Topics[T]) => unknown): void {
+  const page = inject(PageLifecycle);
+  whileAlive(topic, payload => page.isShown && listener(payload));
+}
