@@ -1,5 +1,6 @@
 import { test as base, type Page } from '@playwright/test';
 import { startService, type Service } from '../service/start';
+import type { PageName } from '../src/pages/page-table';
 import { Phone } from './phone';
 import type { System } from './phone-plugins';
 import { stepAtRest } from './rest';
@@ -81,6 +82,17 @@ export async function signIn(page: Page, password = 'demo'): Promise<void> {
 /** Selects a tab by its name. */
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.getByRole('tab', { name }).click();
+
+/** The way from the root `ion-nav` to the stack on screen: its page is the tabs, which know the stacks. */
+type RootNav = Element & {
+  delegate?: { top?: { stacks?: { active?: { ready: Promise<void>; push(name: string, params?: object): unknown } } } };
+};
+
+/** Pushes a page with any parameters, which no address can. It works from outside, so the app holds no code for it. */
+export async function openPage(page: Page, name: PageName, params?: object): Promise<void> {
+  const stack = await page.waitForFunction(() => document.querySelector<RootNav>('ion-nav')?.delegate?.top?.stacks?.active);
+  await stack.evaluate((stack, { name, params }) => stack!.ready.then(() => stack!.push(name, params)), { name, params });
+}
 
 /** Opens the sheet of the beer that demo has selected last. */
 export async function openBeerSheet(page: Page): Promise<void> {

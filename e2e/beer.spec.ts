@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, openPage, test } from './app';
 
 const beer = (app: Page) => app.locator('page-beer').last();
 const tap = (app: Page, name: string | RegExp) => beer(app).getByRole('button', { name }).first().click();
@@ -70,8 +70,7 @@ test('an address with an id that no beer has says so', async ({ app }) => {
 });
 
 test('after a scan the page asks whether it is the right beer, once', async ({ app }) => {
-  await app.goto('/#/beer?beer={"bid":5027}&barcode="4006381333931"');
-  await app.reload();
+  await openPage(app, 'BeerPage', { beer: { bid: 5027 }, barcode: '4006381333931' });
   const question = beer(app).getByRole('button', { name: 'Is this the beer you just scanned?' });
   await expect(question).toBeVisible();
   await tap(app, 'Find it');

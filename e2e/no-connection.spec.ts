@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, openPage, test } from './app';
 
 test('the server is asked again at growing distances, until the user has tried in vain', async ({ app }) => {
   const pings: Route[] = [];
@@ -11,8 +11,8 @@ test('the server is asked again at growing distances, until the user has tried i
   };
   await app.route('**/v4/ping*', route => void pings.push(route));
   await app.clock.install();
-  await app.goto('/nothing.txt');
-  await app.goto('/#/no-connection');
+  await app.reload();
+  await openPage(app, 'NoConnectionPage');
   await expect(app.getByText('Trying connection...')).toBeVisible();
   // From here on only the test moves the time, however slow the machine is.
   await app.clock.pauseAt(Date.now() + 60_000);

@@ -1,5 +1,5 @@
 import { pageTable, type PageName } from '../src/pages/page-table';
-import { expect, test } from './app';
+import { expect, openPage, test } from './app';
 
 /** What a page is opened with, made from a check-in with a photo and comments. */
 type Make = (checkin: Record<string, any>) => object; // eslint-disable-line @typescript-eslint/no-explicit-any
@@ -43,11 +43,7 @@ for (const name of [...built, 'HelpPage' as const]) {
       (one: { media: { items: unknown[] }; comments: { items: unknown[] } }) => one.media.items.length && one.comments.items.length,
     );
 
-    const query = new URLSearchParams(
-      Object.entries(params[name]?.(checkin) ?? {}).map(([key, value]): [string, string] => [key, JSON.stringify(value)]),
-    );
-    await app.goto(`/#/${pageTable[name].segment}?${query}`);
-    await app.reload();
+    await openPage(app, name, params[name]?.(checkin));
     const selector = name === 'HelpPage' ? 'page-not-here' : `page-${pageTable[name].segment}`;
     await expect(app.locator(selector).last()).toBeVisible();
     await app.waitForLoadState('networkidle');

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, openBeerSheet, test } from './app';
+import { expect, openBeerSheet, openPage, test } from './app';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
 test.use({ permissions: ['geolocation'], geolocation: harbour });
@@ -109,8 +109,7 @@ test('flavours are handed back by the back button too', async ({ app }) => {
 });
 
 test('a late answer does not bring back a search for another beer', async ({ app }) => {
-  await app.goto('/nothing.txt');
-  await app.goto('/#/change-beer');
+  await openPage(app, 'ChangeBeerPage');
   const picker = app.locator('page-change-beer');
   const rows = picker.locator('beer-item');
   const search = picker.getByRole('searchbox');
