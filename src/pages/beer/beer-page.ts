@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { QvCard } from '../../components/controls/qv-card';
 import { SegmentBar } from '../../components/controls/segment-bar';
@@ -27,6 +27,8 @@ type Segment = 'friends' | 'all';
   selector: 'page-beer',
   imports: [PAGE_FRAME, BeerFacts, BeerHead, PagedFeed, QvCard, SegmentBar, TrackClick],
   templateUrl: './beer-page.html',
+  styleUrl: './beer-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class BeerPage implements OnInit {
   /** The barcode that was scanned, when it led here. */

@@ -1,5 +1,17 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DOCUMENT, ElementRef, Injector, Input, NgZone, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import {
+  Component,
+  DOCUMENT,
+  ElementRef,
+  Injector,
+  Input,
+  NgZone,
+  OnInit,
+  ViewEncapsulation,
+  afterNextRender,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { EarnedBadge } from '../../components/badges/earned-badge';
@@ -62,6 +74,8 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
   ],
   providers: [CheckinActions],
   templateUrl: './checkin-detail-page.html',
+  styleUrl: './checkin-detail-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CheckinDetailPage implements OnInit {
   /** A record that has its beer is shown at once; of any other, the id is enough. */

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, Input, OnInit, inject } from '@angular/core';
+import { Component, DestroyRef, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -74,6 +74,8 @@ interface CheckinParams {
   ],
   providers: [{ provide: CheckinData, useFactory: () => new CheckinData() }, CheckinPhoto, CheckinPlace, CheckinSharing],
   templateUrl: './checkin-page.html',
+  styleUrl: './checkin-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CheckinPage implements OnInit {
   @Input() params!: CheckinParams;

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { BadgeCard } from '../../components/badges/badge-card';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
@@ -41,6 +41,8 @@ import { SwipeAway } from './swipe-away';
       <button type="button" class="btn main" (click)="closeAllCards()">Close All Cards</button>
     </ion-content>
   `,
+  styleUrl: './cheers-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CheersPage implements OnInit {
   @Input() params!: { checkin: Checkin };

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
@@ -25,6 +25,8 @@ import { MODAL, PageStack } from '../../navigation/page-stack';
     <button type="button" class="btn main" (click)="save()">Ok</button>
     <button type="button" class="btn text" (click)="cancel()">Cancel</button>
   `,
+  styleUrl: './comment-edit-modal-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CommentEditModalPage implements OnInit {
   @Input() params!: { comment: Comment };

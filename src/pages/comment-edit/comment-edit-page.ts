@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { QvCard } from '../../components/controls/qv-card';
 import { TrackClick } from '../../components/controls/track-click';
@@ -55,6 +55,8 @@ interface EditedComment {
       </div>
     </ion-footer>
   `,
+  styleUrl: './comment-edit-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CommentEditPage implements OnInit {
   @Input() params!: Partial<EditedComment> & { onCommentSave: (edited: EditedComment) => void };

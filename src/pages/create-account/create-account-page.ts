@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { NightField } from '../../components/controls/night-field';
 import { PAGE_FRAME } from '../../components/page-frame';
@@ -27,6 +27,8 @@ const GENDERS = [
   selector: 'page-create-account',
   imports: [PAGE_FRAME, FormsModule, NightField],
   templateUrl: './create-account-page.html',
+  styleUrl: './create-account-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CreateAccountPage implements OnInit {
   @Input() params?: {

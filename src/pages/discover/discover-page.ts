@@ -1,4 +1,4 @@
-import { Component, DestroyRef, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { Component, DestroyRef, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
@@ -17,6 +17,8 @@ import { StartView } from './start-view';
   imports: [PAGE_FRAME, SearchBar, SearchView, SegmentBar, StartView],
   providers: [DiscoverSearch],
   templateUrl: './discover-page.html',
+  styleUrl: './discover-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class DiscoverPage implements OnInit {
   @Input() params: { searchForBeer?: boolean; scanForBeer?: boolean } | undefined;

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
@@ -75,6 +75,8 @@ const all = '__all__';
       <qv-load-more [list]="shown" failure="" />
     </ion-content>
   `,
+  styleUrl: './filter-modal-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class FilterModalPage implements OnInit {
   @Input() params: { title?: string; items?: FilterItem[]; selected?: unknown } | undefined;

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { GeolocationService } from '../../core/phone/geolocation-service';
@@ -37,6 +37,8 @@ interface Slide {
       }
     </ion-content>
   `,
+  styleUrl: './intro-explainer-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class IntroExplainerPage implements OnInit {
   @Input() params: { firstTime?: boolean; locationPermission?: boolean; pushPermission?: boolean } = {};

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, ViewEncapsulation, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { NightField } from '../../components/controls/night-field';
 import { PAGE_FRAME } from '../../components/page-frame';
@@ -15,7 +15,13 @@ import { StatusBar } from '../../platform/status-bar';
 
 const FACEBOOK_FAILED = 'We had a hard time logging in with Facebook. Please try again.';
 
-@Component({ selector: 'page-login', imports: [PAGE_FRAME, FormsModule, NightField], templateUrl: './login-page.html' })
+@Component({
+  selector: 'page-login',
+  imports: [PAGE_FRAME, FormsModule, NightField],
+  templateUrl: './login-page.html',
+  styleUrl: './login-page.css',
+  encapsulation: ViewEncapsulation.None,
+})
 export class LoginPage {
   private readonly events = inject(EventBus);
   private readonly facebookSvc = inject(FacebookService);

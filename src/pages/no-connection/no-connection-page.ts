@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnDestroy, OnInit, inject } from '@angular/core';
+import { Component, DestroyRef, OnDestroy, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { ApiService } from '../../core/api/api-service';
@@ -23,6 +23,8 @@ import { EventBus } from '../../navigation/events';
       </div>
     </ion-content>
   `,
+  styleUrl: './no-connection-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class NoConnectionPage implements OnInit, OnDestroy {
   private readonly qv = inject(ApiService);

@@ -1,17 +1,17 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
-import { BeerItem } from '../../components/rows/beer-item';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { VenueChoice } from '../../components/checkin/venue-choice';
 import { RatingInput } from '../../components/controls/rating-input';
 import { TrackClick } from '../../components/controls/track-click';
-import { VenueChoice } from '../../components/checkin/venue-choice';
+import { BeerItem } from '../../components/rows/beer-item';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, onOff } from '../../core/data/checkin-data';
 import { CheckinFinish } from '../../core/data/checkin-finish';
-import { GeolocationService } from '../../core/phone/geolocation-service';
-import { ListedBeer } from '../../core/records/models';
-import { Venue } from '../../core/records';
-import { SettingsService } from '../../core/settings/settings-service';
 import { VenueService } from '../../core/data/venue-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import { Venue } from '../../core/records';
+import { ListedBeer } from '../../core/records/models';
+import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { ScreenReader } from '../../platform/screen-reader';
@@ -29,6 +29,8 @@ interface QuickCheckinResult {
   selector: 'page-quick-check-in',
   imports: [BeerItem, Icon, RatingInput, TrackClick, VenueChoice],
   templateUrl: './quick-check-in-page.html',
+  styleUrl: './quick-check-in-page.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class QuickCheckinPage implements OnInit {
   @Input() params!: {
