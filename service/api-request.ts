@@ -1,8 +1,9 @@
 import type { FastifyRequest } from 'fastify';
-import type { Id, Unit } from '../src/core/records';
+import type { Id, Unit, UnreadCount } from '../src/core/records';
 import { Records } from './records';
 import { ApiError } from './api-error';
 import { distance, town, type Point } from './world/geo';
+import { seesActivity } from './world/relationships';
 import type { Person } from './world/types';
 import type { World } from './world/world';
 
@@ -12,10 +13,12 @@ type Fields = Record<string, string | string[] | undefined>;
 export class ApiRequest {
   readonly me?: Person;
   readonly records: Records;
+  /** Set by a handler whose response must carry the counts from before its own change. */
+  unreadCount?: UnreadCount;
   private readonly fields: Fields;
 
   constructor(
-    world: World,
+    private readonly world: World,
     readonly raw: FastifyRequest,
   ) {
     const query = raw.query as Fields;
@@ -28,6 +31,21 @@ export class ApiRequest {
   get caller(): Person {
     if (!this.me) throw new ApiError('Please sign in again.', 401);
     return this.me;
+  }
+
+  /** The user that the path names, or else the caller. */
+  get namedPerson(): Person {
+    const name = this.param('name');
+    const person = name ? this.world.personNamed(name) : this.caller;
+    if (!person) throw new ApiError('There is no user with this name.');
+    return person;
+  }
+
+  /** As `namedPerson`, for endpoints that show nothing but this user's activity. */
+  get visiblePerson(): Person {
+    const person = this.namedPerson;
+    if (!this.canSee(person)) throw new ApiError('You cannot see the activity of this user.');
+    return person;
   }
 
   has(name: string): boolean {
@@ -63,6 +81,12 @@ export class ApiRequest {
       .map(Number);
   }
 
+  /** Whether a filter field includes the id. A filter that was not sent includes all. */
+  allows(name: string, id: Id): boolean {
+    const ids = this.ids(name);
+    return !ids.length || ids.includes(id);
+  }
+
   param(name = 'id'): string {
     return (this.raw.params as Record<string, string>)[name] ?? '';
   }
@@ -82,6 +106,13 @@ export class ApiRequest {
     return distance({ lat, lng }, town) > 500 ? town : { lat, lng };
   }
 
+  /** The caller's zone in hours east of UTC, if it was sent. */
+  get utcOffset(): number | undefined {
+    const hours = this.number('timezoneOffset');
+    if (hours && Math.abs(hours) > 24) throw new ApiError('This time zone does not exist.');
+    return hours;
+  }
+
   get unit(): Unit {
     return (this.text('dist_pref') || this.text('dis_pref')) === 'km' ? 'km' : 'm';
   }
@@ -99,8 +130,8 @@ export class ApiRequest {
   /** Whose check-ins the caller sees: `type` is "friends", "filter" for the caller's own, or "" for everyone. */
   canSee(person: Person, type = ''): boolean {
     const { caller } = this;
-    if (person === caller) return type !== 'friends';
-    return caller.friends.has(person.uid) ? type !== 'filter' : type === '' && !person.settings.is_private;
+    if (type === 'friends') return caller.friends.has(person.uid);
+    return type === 'filter' ? person === caller : seesActivity(caller, person);
   }
 
   /** The part of a list that `offset` and `limit` ask for. */

@@ -7,8 +7,12 @@ import { beerRoutes } from './routes/beers';
 import { breweryRoutes } from './routes/breweries';
 import { checkinRoutes } from './routes/checkins';
 import { discoverRoutes } from './routes/discover';
+import { eventRoutes } from './routes/events';
 import { feedRoutes } from './routes/feeds';
+import { friendRoutes } from './routes/friends';
 import { groupRoutes } from './routes/groups';
+import { historyRoutes } from './routes/history';
+import { inboxRoutes } from './routes/inbox';
 import { listRoutes } from './routes/lists';
 import { pushRoutes } from './routes/push';
 import { recentSearchRoutes } from './routes/recent-searches';
@@ -16,8 +20,10 @@ import { settingsRoutes } from './routes/settings';
 import { sharingRoutes } from './routes/sharing';
 import { socialAccountRoutes } from './routes/social-accounts';
 import { startupRoutes } from './routes/startup';
+import { statisticsRoutes } from './routes/statistics';
 import { userRoutes } from './routes/users';
 import { venueRoutes } from './routes/venues';
+import { unreadCount } from './world/inbox';
 import type { World } from './world/world';
 
 const domains = [
@@ -26,8 +32,12 @@ const domains = [
   breweryRoutes,
   checkinRoutes,
   discoverRoutes,
+  eventRoutes,
   feedRoutes,
+  friendRoutes,
   groupRoutes,
+  historyRoutes,
+  inboxRoutes,
   listRoutes,
   pushRoutes,
   recentSearchRoutes,
@@ -35,6 +45,7 @@ const domains = [
   sharingRoutes,
   socialAccountRoutes,
   startupRoutes,
+  statisticsRoutes,
   userRoutes,
   venueRoutes,
 ];
@@ -51,7 +62,11 @@ export const restApi =
           const request = new ApiRequest(world, raw);
           if (needsToken && !request.me) throw new ApiError('Please sign in again.', 401);
           const response = await handler(request);
-          return { meta: {}, ...(request.me ? { notifications: { unread_count: world.unread(request.me) } } : {}), response };
+          return {
+            meta: {},
+            ...(request.me ? { notifications: { unread_count: request.unreadCount ?? unreadCount(world, request.me) } } : {}),
+            response,
+          };
         },
       });
     const router: Router = {

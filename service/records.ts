@@ -1,9 +1,10 @@
 import type * as Api from '../src/core/records';
 import { badgeFacts, type BadgeFacts } from './world/badges';
+import { relationship } from './world/relationships';
 import { flavours, servings } from './world/servings';
 import type { Beer, BeerList, Brewery, Checkin, Comment, EarnedBadge, Person, Venue, WorldEvent } from './world/types';
 import type { World } from './world/world';
-import { dateText, items, slug } from './format';
+import { dateText, items, rounded, slug } from './format';
 
 /** The API's records as one caller sees them. Where a type has members for single endpoints, those endpoints add them. */
 export class Records {
@@ -17,16 +18,6 @@ export class Records {
     return this.origin + path;
   }
 
-  relationship(person: Person): Api.Relationship {
-    const { me } = this;
-    if (!me) return 'none';
-    if (person === me) return 'self';
-    if (me.friends.has(person.uid)) return 'friends';
-    if (me.requests.has(person.uid)) return 'pending_you';
-    if (me.declined.has(person.uid)) return 'ignored';
-    return person.requests.has(me.uid) ? 'pending_them' : 'none';
-  }
-
   user(person: Person): Api.User {
     return {
       uid: person.uid,
@@ -34,12 +25,17 @@ export class Records {
       first_name: person.first_name,
       last_name: person.last_name,
       user_avatar: this.avatar(person),
-      relationship: this.relationship(person),
+      relationship: this.me ? relationship(this.me, person) : 'none',
       is_supporter: person.supporter,
       is_moderator: person.moderator,
       is_private: person.settings.is_private,
       account_type: 'user',
     } as Api.User;
+  }
+
+  friendAlerts(uid: Api.Id): Api.SubscribeStatus {
+    const type = this.me?.friendAlerts.get(uid);
+    return { is_subscribed: !!type, subscribe_type: type ?? 'none' };
   }
 
   avatar(person: Person): Api.Url {
@@ -63,7 +59,7 @@ export class Records {
       beer_abv: beer.abv,
       beer_ibu: beer.ibu,
       is_in_production: beer.retired ? 0 : 1,
-      rating_score: count ? Math.round((sum / count) * 100) / 100 : 0,
+      rating_score: count ? rounded(sum / count) : 0,
       rating_count: count,
       auth_rating: mine.find(checkin => checkin.rating)?.rating ?? 0,
       has_had: mine.length > 0,
@@ -82,7 +78,7 @@ export class Records {
       brewery_type: brewery.type,
       country_name: brewery.country,
       location: { brewery_address: '', brewery_city: brewery.city, brewery_state: brewery.state, ...brewery.at },
-      rating: { rating_score: count ? Math.round((sum / count) * 100) / 100 : 0, count },
+      rating: { rating_score: count ? rounded(sum / count) : 0, count },
     } as Api.Brewery;
   }
 
@@ -125,7 +121,8 @@ export class Records {
     } as Api.Venue;
   }
 
-  event(event: WorldEvent): Api.Event {
+  /** `attendee` is the person in whose list of events it stands. */
+  event(event: WorldEvent, attendee = this.me): Api.Event {
     const attendance = (uid?: Api.Id): Api.Attendance => (uid && event.going.has(uid) ? 1 : uid && event.interested.has(uid) ? 2 : 3);
     const guests = [...event.going, ...event.interested];
     const { at, street } = event.venue;
@@ -142,7 +139,7 @@ export class Records {
       location: { event_street: street, event_city: 'Skerrymouth', event_state: 'North Shore', event_lat: at.lat, event_lng: at.lng },
       location_static_image_url: this.address(`/pictures/map?center=${at.lat},${at.lng}`),
       venue: this.venue(event.venue),
-      attendee_status: attendance(this.me?.uid),
+      attendee_status: attendance(attendee?.uid),
       auth_attendee_status: attendance(this.me?.uid),
       total_attending: { total: guests.length, going: event.going.size, interested: event.interested.size },
       friends_attending: items(

@@ -1,6 +1,8 @@
 import type { BadgeFacts } from '../world/badges';
 import { Random } from '../world/random';
+import type { Style } from '../world/styles';
 import type { Brewery } from '../world/types';
+import { drawGlass } from './glasses';
 import { palettes } from './palettes';
 import { signs } from './signs';
 import { mix, svg } from './svg';
@@ -14,6 +16,20 @@ export function drawBadge({ art, colours: [ground, field, sign] }: BadgeFacts): 
     200,
     `<circle cx="100" cy="100" r="96" fill="${ground}"/><circle cx="100" cy="100" r="80" fill="${field}" stroke="${sign}" stroke-width="5"/>` +
       `<g transform="translate(100 100) scale(1.02)">${draw(art, sign, mix(sign, field, 0.42), field)}</g>`,
+  );
+}
+
+/** Indexes into the shapes of `drawGlass`. */
+const usualGlass: Record<Style['family'], number> = { hop: 0, malt: 0, dark: 0, lager: 3, wheat: 2, abbey: 1, sour: 1, strong: 4 };
+
+/** A beer style: a glass of it, on a ground tinted with its colour. */
+export function drawStyle({ family, colour }: Style): string {
+  const glass = drawGlass(usualGlass[family], colour, 's');
+  const scale = family === 'wheat' ? 0.55 : 0.68;
+  return svg(
+    200,
+    200,
+    `<path fill="${mix('#C9B99B', colour, 0.12)}" d="M0 0h200v200H0z"/><g transform="translate(100 170) scale(${scale})">${glass}</g>`,
   );
 }
 

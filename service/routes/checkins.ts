@@ -12,19 +12,24 @@ const gone = 'This check-in is no longer here.';
 
 /** Check-ins with their photos, toasts and comments. */
 export function checkinRoutes({ world, get, post }: Router): void {
-  const found = (request: ApiRequest): Checkin => {
+  const existing = (request: ApiRequest): Checkin => {
     const checkin = world.checkins.find(one => one.checkin_id === Number(request.param()));
     if (!checkin) throw new ApiError(gone);
     return checkin;
   };
+  const visible = (request: ApiRequest): Checkin => {
+    const checkin = existing(request);
+    if (!request.canSee(checkin.by)) throw new ApiError('You cannot see this check-in.');
+    return checkin;
+  };
   const own = (request: ApiRequest): Checkin => {
-    const checkin = found(request);
+    const checkin = existing(request);
     if (checkin.by !== request.caller) throw new ApiError('This check-in belongs to somebody else.');
     return checkin;
   };
 
   get('/checkin/view/:id', request => {
-    const checkin = found(request);
+    const checkin = visible(request);
     const event = checkin.event && { event: request.records.event(checkin.event) };
     return { checkin: { ...request.records.checkin(checkin), ...event } };
   });
@@ -86,7 +91,7 @@ export function checkinRoutes({ world, get, post }: Router): void {
   });
 
   post('/checkin/removecheckinfriendtag/:id', request => {
-    const checkin = found(request);
+    const checkin = existing(request);
     checkin.tagged = checkin.tagged.filter(uid => uid !== request.caller.uid);
     return {};
   });
@@ -97,18 +102,18 @@ export function checkinRoutes({ world, get, post }: Router): void {
   });
 
   post('/checkin/toast/:id', request => {
-    const checkin = found(request);
+    const checkin = visible(request);
     const { uid } = request.caller;
     const others = checkin.toasts.filter(toast => toast.by !== uid);
-    checkin.toasts = others.length < checkin.toasts.length ? others : [{ by: uid, at: Date.now() }, ...others];
+    checkin.toasts = others.length < checkin.toasts.length ? others : [{ by: uid, at: world.now() }, ...others];
     return { toasts: request.records.toasts(checkin, 0, 15) };
   });
-  get('/checkin/viewtoasts/:id', request => ({ toasts: request.records.toasts(found(request), request.number('offset') ?? 0, 25) }));
+  get('/checkin/viewtoasts/:id', request => ({ toasts: request.records.toasts(visible(request), request.number('offset') ?? 0, 25) }));
 
-  get('/checkin/viewcomments/:id', request => ({ comments: request.records.comments(found(request)) }));
+  get('/checkin/viewcomments/:id', request => ({ comments: request.records.comments(visible(request)) }));
   post('/checkin/addcomment/:id', request => {
-    const checkin = found(request);
-    checkin.comments.push({ comment_id: world.nextId(), by: request.caller, at: Date.now(), ...commentForm(request, world) });
+    const checkin = visible(request);
+    checkin.comments.push({ comment_id: world.nextId(), by: request.caller, at: world.now(), ...commentForm(request, world) });
     return { comments: request.records.comments(checkin) };
   });
   const commentOf = (request: ApiRequest, may: (by: Person, owner: Person) => boolean) => {

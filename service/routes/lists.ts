@@ -1,7 +1,13 @@
 import { ApiError } from '../api-error';
+import { items } from '../format';
 import type { Router } from '../router';
 
-export function listRoutes({ world, post }: Router): void {
+export function listRoutes({ world, get, post }: Router): void {
+  get('/custom_lists/userlists', request => {
+    const { caller, records } = request;
+    return items(request.page(world.listsOf(caller, caller), 25).map(list => records.list(list)));
+  });
+
   post('/custom_lists/updatequantity', request => {
     let rows: unknown;
     try {

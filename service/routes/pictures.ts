@@ -1,6 +1,6 @@
 import type { FastifyPluginAsync, FastifyReply } from 'fastify';
 import { drawCover, drawDefaultCover } from '../drawing/covers';
-import { drawBadge, drawCategory, drawLogo, drawVessel } from '../drawing/emblems';
+import { drawBadge, drawCategory, drawLogo, drawStyle, drawVessel } from '../drawing/emblems';
 import { drawLabel } from '../drawing/labels';
 import { drawMap } from '../drawing/map';
 import { drawPortrait, drawSilhouette } from '../drawing/portraits';
@@ -9,6 +9,7 @@ import { badgeFacts } from '../world/badges';
 import { featured } from '../world/featured';
 import { town } from '../world/geo';
 import { servings } from '../world/servings';
+import { styles } from '../world/styles';
 import type { World } from '../world/world';
 import { rasterize } from '../rasterize';
 
@@ -35,6 +36,7 @@ export const pictures =
       categories: name => drawCategory(name.replace('.png', '')),
       categories_v2: name => drawCategory(name.replace(/_bg_\d+\.png$/, '')),
       servings: drawVessel,
+      styles: id => drawn(styles[Number(id) - 1], drawStyle),
       tiles: id => {
         const art = featured.find(list => list.id === Number(id))?.art;
         return drawn(

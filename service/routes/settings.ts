@@ -21,7 +21,7 @@ const setters: Record<string, Setter> = {
 
 /** The caller's settings and avatar. */
 export function settingsRoutes({ world, get, post }: Router): void {
-  get('/account/usersettings', request => ({ user: request.caller.settings }));
+  get('/account/usersettings', ({ caller }) => ({ user: { ...caller.settings, user_block_count: caller.blocks.size } }));
   post('/account/updatesettings', request => {
     for (const [field, set] of Object.entries(setters)) {
       if (request.has(field)) set(request.caller.settings, request.flag(field) ? 1 : 0);

@@ -1,6 +1,10 @@
 import { ApiError } from '../api-error';
+import { items } from '../format';
+import { isBlocked } from '../world/relationships';
 import type { Person } from '../world/types';
 import type { Router } from '../router';
+
+const networks = ['twitter', 'facebook', 'foursquare'] as const;
 
 /** Linked accounts. Facebook is simulated: it always answers with the same profile. */
 export function socialAccountRoutes({ world, get, post, anonymous }: Router): void {
@@ -29,5 +33,16 @@ export function socialAccountRoutes({ world, get, post, anonymous }: Router): vo
     request.caller.facebook = { token, id: request.text('account_id') };
     request.caller.settings.contact.facebook = request.text('account_name');
     return {};
+  });
+
+  // The networks are simulated: the caller's contacts there are all users who have linked that network.
+  get('/search/social/:network', request => {
+    const network = networks.find(name => name === request.param('network'));
+    if (!network) throw new ApiError('We do not know this network.');
+    const { caller, records } = request;
+    const contacts = [...world.people.values()].filter(
+      person => person.settings.contact[network] && person !== caller && !isBlocked(caller, person),
+    );
+    return items(contacts.map(person => ({ user: records.user(person) })));
   });
 }

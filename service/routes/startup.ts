@@ -1,6 +1,6 @@
 import type { Router } from '../router';
 import { items } from '../format';
-import { countries } from '../world/countries';
+import { countries, countryId } from '../world/countries';
 import { town } from '../world/geo';
 
 /** What the app requests and reports when it starts. */
@@ -9,7 +9,7 @@ export function startupRoutes({ get, post, anonymous }: Router): void {
 
   anonymous.get('/ping', acknowledge);
   anonymous.get('/helpers/list_user_countries', () =>
-    items(countries.map((country_name, index) => ({ country_id: index + 1, country_name }))),
+    items(countries.map(country_name => ({ country_id: countryId(country_name), country_name }))),
   );
   anonymous.post('/helpers/store_app_opens', acknowledge);
 

@@ -2,11 +2,10 @@ import { badgeFacts } from '../world/badges';
 import { Random } from '../world/random';
 import { flavours, servings, typical } from '../world/servings';
 import { notes, replies } from './texts';
-import type { Beer, Checkin, MentionedText, Person, Venue } from '../world/types';
+import type { Beer, Checkin, MentionedText, Person } from '../world/types';
 import type { World } from '../world/world';
-
-const minute = 60_000;
-const day = 1440 * minute;
+import { day, minute } from '../world/time';
+import { lookup } from './lookup';
 
 /** Creates the check-ins of the last weeks, with their photos, toasts and comments. */
 export function seedCheckins(world: World): void {
@@ -46,11 +45,9 @@ export function seedCheckins(world: World): void {
   }
   addReactions(world, random);
   addNewestCheckins(world);
-  const demo = people[0];
-  demo.inboxReadAt = world.started - 0.5 * day;
 }
 
-function addPhoto(world: World, checkin: Checkin): void {
+export function addPhoto(world: World, checkin: Checkin): void {
   const photo_id = world.nextId();
   checkin.photo = { photo_id, path: `/pictures/photos/${photo_id}` };
 }
@@ -89,7 +86,7 @@ function addReactions(world: World, random: Random): void {
 }
 
 /** Puts a friend's name where the text has an "@". */
-function mention(text: string, friend: Person): MentionedText {
+export function mention(text: string, friend: Person): MentionedText {
   const first = text.indexOf('@');
   if (first < 0) return { text, mentions: [] };
   const name = `${friend.first_name} ${friend.last_name[0]}.`;
@@ -98,17 +95,11 @@ function mention(text: string, friend: Person): MentionedText {
 
 /** The two check-ins that every friend's feed begins with. */
 function addNewestCheckins(world: World): void {
-  const person = (user_name: string) => world.personNamed(user_name)!;
+  const { person, venue, event, beer: beerNamed } = lookup(world);
   // These beers may have been marked as retired at random.
-  const beer = (name: string) =>
-    Object.assign(
-      [...world.beers.values()].find(one => one.name === name)!,
-      { retired: false },
-    );
-  const venue = (name: string): Venue => [...world.venues.values()].find(one => one.name === name)!;
+  const beer = (name: string) => Object.assign(beerNamed(name), { retired: false });
   const ago = (minutes: number) => world.started - minutes * minute;
   const toasts = (...names: string[]) => names.map((name, i) => ({ by: person(name).uid, at: ago(2 + i) }));
-  const event = [...world.events.values()].find(one => one.name.startsWith('Tap Takeover'));
 
   const lantern = world.addCheckin({
     by: person('miraholt'),
@@ -116,7 +107,7 @@ function addNewestCheckins(world: World): void {
     beer: beer('Lantern Hill Pale Ale'),
     ...mention('The one that made me like bitter things. @ finally agrees.', person('tomasweil')),
     venue: venue('The Late Heron'),
-    event,
+    event: event('Tap Takeover: Hollin Yard'),
     rating: 3.75,
     container: 1,
     tagged: ['tomasweil', 'priyanair', 'svendahl'].map(name => person(name).uid),

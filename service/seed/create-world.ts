@@ -1,6 +1,8 @@
 import { World } from '../world/world';
 import { seedCheckins } from './checkins';
+import { seedInbox } from './inbox';
 import { seedLists } from './lists';
+import { seedSocial } from './social';
 import { seedTown } from './town';
 
 /** A world with the sample data: the same at each start, apart from its dates. */
@@ -9,5 +11,7 @@ export function createWorld(): World {
   seedTown(world);
   seedLists(world);
   seedCheckins(world);
+  seedSocial(world);
+  seedInbox(world);
   return world;
 }

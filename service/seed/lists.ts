@@ -1,8 +1,7 @@
 import { rows } from '../world/table';
-import type { Person } from '../world/types';
+import { day } from '../world/time';
 import type { World } from '../world/world';
-
-const day = 86_400_000;
+import { lookup } from './lookup';
 
 /** Owner, list, visibility (0 private, 1 public, 2 friends), "x" when a check-in may take a beer off, a few words, beers with their number. */
 const lists = `
@@ -23,11 +22,7 @@ Bottle Share | priyanair, elkebrandt, hanakimura, gusferrante, dario_v
 
 /** Creates beer lists and friend groups, and demo's beer alerts and recent searches. */
 export function seedLists(world: World): void {
-  const person = (name: string): Person => {
-    const found = world.personNamed(name);
-    if (!found) throw new Error(`Nobody is called ${name}`);
-    return found;
-  };
+  const { person } = lookup(world);
   const beers = new Map([...world.beers.values()].map(beer => [beer.name, beer]));
   for (const [owner, name, isPublic, removal, text, entries] of rows(lists)) {
     const created = world.started - (20 + world.lists.length * 9) * day;
@@ -49,7 +44,7 @@ export function seedLists(world: World): void {
   }
   const demo = person('demo');
   for (const [name, members] of rows(groups)) {
-    world.groups.push({ list_id: world.nextId(), owner: demo, name, members: members.split(', ').map(one => person(one).uid) });
+    demo.groups.push({ list_id: world.nextId(), name, members: new Set(members.split(', ').map(one => person(one).uid)) });
   }
   for (const name of ['Copperline', 'Lantern Hill Pale Ale', 'Eldest Daughter']) {
     const beer = beers.get(name);

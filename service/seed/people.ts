@@ -1,6 +1,6 @@
 import type { Face } from '../world/types';
 
-type Row = [user: string, first: string, last: string, marks: string, bio: string, face: Face];
+export type PersonRow = [user: string, first: string, last: string, marks: string, bio: string, face: Face];
 
 const face = (
   skin: string,
@@ -20,7 +20,7 @@ const face = (
 });
 
 /** Marks: s supporter, m moderator, p private. The first two are the demonstration accounts. */
-export const peopleTable: Row[] = [
+export const peopleTable: PersonRow[] = [
   [
     'demo',
     'Robin',
@@ -172,5 +172,33 @@ export const peopleTable: Row[] = [
     '',
     'New in town. Where is everybody on Tuesdays?',
     face('#5E3822', '#120D0B', 'short', '#E9E1CF', '#E6C77F', '#A67A2C'),
+  ],
+];
+
+/** People whose activity demo cannot see: a private stranger, one whom demo blocks, and one who blocks demo. */
+export const outsiderTable: PersonRow[] = [
+  [
+    'ivyrennick',
+    'Ivy',
+    'Rennick',
+    'p',
+    'My beers are between me and my friends.',
+    face('#E8BC98', '#33231B', 'bun', '#476B52', '#D5E0C9', '#78906A'),
+  ],
+  [
+    'rexbarlow',
+    'Rex',
+    'Barlow',
+    '',
+    'Your favourite beer is overrated.',
+    face('#EDBF9F', '#5A3A22', 'cap', '#7B2F2A', '#D9CDBB', '#8B7659', { beard: 'moustache' }),
+  ],
+  [
+    'veraquist',
+    'Vera',
+    'Quist',
+    'p',
+    'Has not forgotten the quiz final.',
+    face('#F2CDB0', '#8D8880', 'waves', '#3D3F63', '#CFCBE2', '#716C9A', { glasses: true }),
   ],
 ];

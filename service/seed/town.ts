@@ -1,16 +1,17 @@
 import { beerTable } from './beers';
 import { breweryFacts } from './breweries';
 import { eventTable } from './events';
-import { peopleTable } from './people';
+import { lookup } from './lookup';
+import { peopleTable, type PersonRow } from './people';
 import { town } from '../world/geo';
 import { Random } from '../world/random';
+import { befriend } from '../world/relationships';
+import { day, hour } from '../world/time';
 import { styleNamed } from '../world/styles';
 import { descriptionEndings, descriptions } from './texts';
 import type { Beer, Brewery, Person, Venue } from '../world/types';
 import { venueTable } from './venues';
 import type { World } from '../world/world';
-
-const day = 86_400_000;
 
 /** Creates the breweries, beers, venues, people, friendships and events. */
 export function seedTown(world: World): void {
@@ -19,26 +20,29 @@ export function seedTown(world: World): void {
   for (const brewery of breweries) world.breweries.set(brewery.brewery_id, brewery);
   addBeers(world, random, breweries);
   addVenues(world, random, breweries);
-  for (const [user_name, first_name, last_name, marks, bio, face] of peopleTable) {
-    const person = world.addPerson({
-      uid: 1 + world.people.size,
-      user_name,
-      password: user_name,
-      first_name,
-      last_name,
-      email: `${user_name}@skerrymouth.example`,
-      location: user_name === 'newcomer' ? '' : 'Skerrymouth',
-      bio,
-      face: user_name === 'newcomer' ? undefined : face,
-      cover: bio ? `/pictures/covers/${user_name}` : undefined,
-      supporter: marks.includes('s'),
-      moderator: marks.includes('m'),
-      joined: world.started - (user_name === 'newcomer' ? 0 : random.integer(200, 2500) * day),
-    });
-    person.settings.is_private = marks.includes('p') ? 1 : 0;
-  }
+  for (const row of peopleTable) addPerson(world, random, row);
   addFriendships(world, random);
   addEvents(world, random);
+}
+
+export function addPerson(world: World, random: Random, [user_name, first_name, last_name, marks, bio, face]: PersonRow): Person {
+  const person = world.addPerson({
+    uid: 1 + world.people.size,
+    user_name,
+    password: user_name,
+    first_name,
+    last_name,
+    email: `${user_name}@skerrymouth.example`,
+    location: user_name === 'newcomer' ? '' : 'Skerrymouth',
+    bio,
+    face: user_name === 'newcomer' ? undefined : face,
+    cover: bio ? `/pictures/covers/${user_name}` : undefined,
+    supporter: marks.includes('s'),
+    moderator: marks.includes('m'),
+    joined: world.started - (user_name === 'newcomer' ? 0 : random.integer(200, 2500) * day),
+  });
+  person.settings.is_private = marks.includes('p') ? 1 : 0;
+  return person;
 }
 
 function addBeers(world: World, random: Random, breweries: Brewery[]): void {
@@ -110,7 +114,7 @@ function addFriendships(world: World, random: Random): void {
   const people = [...world.people.values()];
   const [demo, , ...others] = people;
   const strangers = ['kofimensah', 'pauljansen', 'tildegrove', 'samirhaddad', 'oscarlund', 'wrenatkins'];
-  const meet = (a: Person, b: Person, odds: number) => random.chance(odds) && world.befriend(a, b);
+  const meet = (a: Person, b: Person, odds: number) => random.chance(odds) && befriend(a, b);
   others.forEach((person, index) => {
     meet(demo, person, strangers.includes(person.user_name) ? 0 : 1);
     for (const other of others.slice(index + 1)) meet(person, other, 0.6);
@@ -124,8 +128,7 @@ function addFriendships(world: World, random: Random): void {
 function addEvents(world: World, random: Random): void {
   const people = [...world.people.keys()].slice(2);
   for (const [name, where, days, hours, text] of eventTable) {
-    const venue = [...world.venues.values()].find(one => one.name === where);
-    if (!venue) throw new Error(`No venue is called ${where}`);
+    const venue = lookup(world).venue(where);
     const guests = random.sample(people, random.integer(4, 16));
     const going = random.integer(2, guests.length);
     // Rounded to a quarter of an hour.
@@ -135,8 +138,9 @@ function addEvents(world: World, random: Random): void {
       name,
       text,
       venue,
+      announced: Math.min(start, world.started) - (1 + (world.events.size % 5)) * day,
       start,
-      end: start + hours * 3_600_000,
+      end: start + hours * hour,
       going: new Set(guests.slice(0, going)),
       interested: new Set(guests.slice(going)),
     });

@@ -4,3 +4,5 @@ export const countries = (
   'Netherlands,New Zealand,Nigeria,Norway,Peru,Philippines,Poland,Portugal,Romania,Serbia,Singapore,Slovakia,Slovenia,South Africa,South Korea,' +
   'Spain,Sweden,Switzerland,Taiwan,Thailand,Turkey,Ukraine,United Kingdom,United States,Uruguay,Vietnam'
 ).split(',');
+
+export const countryId = (name: string) => countries.indexOf(name) + 1;

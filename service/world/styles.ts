@@ -1,6 +1,17 @@
 /** A group of similar styles. It decides which comments, descriptions and flavours fit a beer. */
 export type Family = 'hop' | 'malt' | 'dark' | 'lager' | 'wheat' | 'abbey' | 'sour' | 'strong';
 
+export const familyNames: Record<Family, string> = {
+  hop: 'Hoppy Ales',
+  malt: 'Malty Ales',
+  dark: 'Dark Beers',
+  lager: 'Lagers',
+  wheat: 'Wheat and Blonde Beers',
+  abbey: 'Abbey and Farmhouse Ales',
+  sour: 'Sour Beers',
+  strong: 'Strong Beers',
+};
+
 export interface Style {
   type_id: number;
   type_name: string;

@@ -1,6 +1,6 @@
 import type { Id, SubscribeStatus, UserSettings } from '../../src/core/records';
 import type { Point } from './geo';
-import type { Style } from './styles';
+import type { Family, Style } from './styles';
 
 // The stored entities. Times are epoch milliseconds. `Records` turns them into the API's records for each caller.
 
@@ -22,7 +22,10 @@ export interface Person {
   cover?: string;
   friends: Set<Id>;
   requests: Set<Id>; // senders of open friend requests
-  declined: Set<Id>;
+  declined: Set<Id>; // senders of declined ones, which can still be accepted
+  blocks: Map<Id, number>; // blocked person to the time of the block
+  friendAlerts: Map<Id, 'all' | 'nearby'>;
+  groups: Group[];
   settings: UserSettings;
   pushTokens: Map<string, string>; // push token to device id
   facebook?: { token: string; id: string };
@@ -92,6 +95,7 @@ export interface WorldEvent {
   name: string;
   text: string;
   venue: Venue;
+  announced: number;
   start: number;
   end: number;
   going: Set<Id>;
@@ -155,7 +159,27 @@ export interface BeerList {
 /** A private set of friends. */
 export interface Group {
   list_id: Id;
-  owner: Person;
   name: string;
-  members: Id[];
+  members: Set<Id>;
+}
+
+export interface NewsItem {
+  title: string;
+  text: string;
+  picture: string; // path on this server
+  link: string;
+  at: number;
+}
+
+/** Unlocked by checking in a beer of the style family between `start` and `end`. */
+export interface Promotion {
+  promo_id: Id;
+  name: string;
+  description: string; // HTML
+  legal: string; // HTML
+  picture: string; // path on this server
+  link?: { text: string; url: string };
+  family: Family;
+  start: number;
+  end: number;
 }

@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto';
-import type { Id, UnreadCount, UserSettings } from '../../src/core/records';
+import type { Id, UserSettings } from '../../src/core/records';
 import { badgesDue } from './badge-rules';
-import type { Beer, BeerList, Brewery, Checkin, Comment, Group, Person, Venue, WorldEvent } from './types';
+import type { Beer, BeerList, Brewery, Checkin, Comment, NewsItem, Person, Promotion, Venue, WorldEvent } from './types';
 
 export type NewPerson = Pick<Person, 'user_name' | 'password' | 'first_name' | 'last_name' | 'email'>;
-export type NewCheckin = Pick<Checkin, 'by' | 'beer' | 'text'> & Partial<Omit<Checkin, 'checkin_id' | 'badges'>>;
+export type NewCheckin = Pick<Checkin, 'by' | 'beer' | 'text'> & Partial<Omit<Checkin, 'badges'>>;
 
 /** All data of the service, in memory. */
 export class World {
@@ -16,11 +16,19 @@ export class World {
   readonly events = new Map<Id, WorldEvent>();
   readonly uploads = new Map<string, { type: string; data: Buffer }>();
   lists: BeerList[] = [];
-  groups: Group[] = [];
+  promotions: Promotion[] = [];
+  /** Newest first. */
+  news: NewsItem[] = [];
   /** Newest first. */
   checkins: Checkin[] = [];
   private lastId = 1000;
   private badgesAwarded = 0;
+  private lastTime = this.started;
+
+  /** The current time, never the same twice: what happens right after the inbox was read must count as unread. */
+  now(): number {
+    return (this.lastTime = Math.max(Date.now(), this.lastTime + 1));
+  }
 
   nextId(): Id {
     return ++this.lastId;
@@ -44,6 +52,9 @@ export class World {
       friends: new Set(),
       requests: new Set(),
       declined: new Set(),
+      blocks: new Map(),
+      friendAlerts: new Map(),
+      groups: [],
       settings: newSettings(),
       pushTokens: new Map(),
       beerAlerts: new Set(),
@@ -51,7 +62,7 @@ export class World {
       recentItems: [],
       hiddenTiles: new Set(),
       ignoredBeers: new Set(),
-      inboxReadAt: 0,
+      inboxReadAt: this.now(),
       badges: [],
       ...facts,
     };
@@ -68,22 +79,10 @@ export class World {
     return [...this.people.values()].find(person => person.user_name.toLowerCase() === wanted);
   }
 
-  befriend(a: Person, b: Person): void {
-    a.friends.add(b.uid);
-    b.friends.add(a.uid);
-    for (const [one, other] of [
-      [a, b],
-      [b, a],
-    ]) {
-      one.requests.delete(other.uid);
-      one.declined.delete(other.uid);
-    }
-  }
-
   addCheckin(facts: NewCheckin): Checkin {
     const checkin: Checkin = {
-      checkin_id: this.nextId(),
-      at: Date.now(),
+      checkin_id: facts.checkin_id ?? this.nextId(),
+      at: facts.at ?? this.now(),
       mentions: [],
       rating: 0,
       container: 0,
@@ -128,20 +127,19 @@ export class World {
     return this.checkins.filter(checkin => checkin.by === person && (!beer || checkin.beer === beer));
   }
 
-  /** Open friend requests, and what arrived since the inbox was last read. */
-  unread(person: Person): UnreadCount {
-    const since = person.inboxReadAt;
-    const mine = this.checkinsOf(person);
-    const count = (times: { at: number; by: Person | Id }[]) =>
-      times.filter(one => one.at > since && one.by !== person && one.by !== person.uid).length;
-    return {
-      friends: person.requests.size,
-      comments: count(mine.flatMap(checkin => checkin.comments)),
-      toasts: count(mine.flatMap(checkin => checkin.toasts)),
-      news: 0,
-      others: 0,
-      venues: 0,
-    };
+  /** Events that have not ended, the next one first. */
+  upcomingEvents(): WorldEvent[] {
+    return [...this.events.values()].filter(event => event.end >= Date.now()).sort((a, b) => a.start - b.start);
+  }
+
+  upcomingEventsOf({ uid }: Person): WorldEvent[] {
+    return this.upcomingEvents().filter(event => event.going.has(uid) || event.interested.has(uid));
+  }
+
+  /** The lists of `owner` whose visibility includes `viewer`. */
+  listsOf(owner: Person, viewer: Person): BeerList[] {
+    const isShared = ({ isPublic }: BeerList) => isPublic === 1 || (isPublic === 2 && owner.friends.has(viewer.uid));
+    return this.lists.filter(list => list.owner === owner && (owner === viewer || isShared(list)));
   }
 }
 

@@ -1,0 +1,146 @@
+import type { Day, FilterLists } from '../../src/core/records';
+import { ApiError } from '../api-error';
+import type { ApiRequest } from '../api-request';
+import { groupBy } from '../collections';
+import { dateText, items, matchesSearch } from '../format';
+import type { Router } from '../router';
+import { sorted, sortOptions, type SortOrders } from '../sort-orders';
+import { countryId } from '../world/countries';
+import { servings } from '../world/servings';
+import { tally, type Tally } from '../world/tally';
+import { dayOf } from '../world/time';
+import type { Beer, Checkin, Venue } from '../world/types';
+import { hash } from '../world/random';
+
+const pageSize = 25;
+
+const commonOrders: SortOrders<Tally<{ name: string }>> = {
+  date: { label: 'Most Recent', compare: (a, b) => b.lastAt - a.lastAt },
+  date_asc: { label: 'Oldest First', compare: (a, b) => a.firstAt - b.firstAt },
+  checkin: { label: 'Most Check-ins', compare: (a, b) => b.count - a.count },
+  name: { label: 'Name (A-Z)', compare: (a, b) => a.subject.name.localeCompare(b.subject.name) },
+};
+
+// Beers without a rating come last in both directions.
+const beerOrders: SortOrders<Tally<Beer>> = {
+  ...commonOrders,
+  highest_rated: { label: 'Highest Rated', compare: (a, b) => (b.ratings[0] ?? 0) - (a.ratings[0] ?? 0) },
+  lowest_rated: { label: 'Lowest Rated', compare: (a, b) => (a.ratings[0] ?? 6) - (b.ratings[0] ?? 6) },
+  highest_abv: { label: 'Highest ABV', compare: (a, b) => b.subject.abv - a.subject.abv },
+};
+
+/** The distinct beers and venues of a user's check-ins, with search, filters and sort orders. */
+export function historyRoutes({ world, get }: Router): void {
+  get('/user/beers/:name?', request => {
+    const all = world.checkinsOf(request.visiblePerson);
+    const utcOffset = request.utcOffset;
+    const [start_date, end_date] = [sentDay(request, 'start_date'), sentDay(request, 'end_date')];
+    const inRange = (date: Day) => date >= (start_date ?? date) && date <= (end_date ?? date);
+    const matching = all.filter(checkin => inRange(dayOf(checkin.at, utcOffset)) && matchesBeerFilters(request, checkin));
+    const rows = sorted(
+      tally(matching, one => one.beer),
+      beerOrders,
+      request.text('sort'),
+    );
+    return {
+      total_count: new Set(all.map(one => one.beer)).size,
+      found: rows.length,
+      dates: { first_checkin_date: dayOf(all.at(-1)?.at ?? Date.now(), utcOffset), start_date, end_date },
+      beers: items(
+        request.page(rows, pageSize).map(row => ({
+          ...request.records.beerItem(row.subject),
+          count: row.count,
+          first_created_at: dateText(row.firstAt),
+          recent_created_at: dateText(row.lastAt),
+          rating_score: row.ratings[0] ?? 0,
+        })),
+      ),
+      ...beerFilterLists(request, all),
+    };
+  });
+
+  get('/user/venues/:name?', request => {
+    const all = tally(world.checkinsOf(request.visiblePerson), one => one.venue);
+    const matching = all.filter(
+      ({ subject }) => request.allows('sub_category_id', categoryId(subject.category)) && matchesSearch(request.text('q'), subject.name),
+    );
+    return {
+      total_count: all.length,
+      found: matching.length,
+      venues: items(
+        request.page(sorted<Tally<Venue>>(matching, commonOrders, request.text('sort')), pageSize).map(row => ({
+          venue: request.records.venue(row.subject),
+          total_count: row.count,
+          first_visit: dateText(row.firstAt),
+          recent_visit: dateText(row.lastAt),
+        })),
+      ),
+      ...(request.flag('categories') && {
+        categories: categories(all.map(row => row.subject)),
+        sorting_options: sortOptions(commonOrders),
+      }),
+    };
+  });
+
+  get('/user/user_beer_list', request => [...new Set(world.checkinsOf(request.caller).map(one => one.beer.bid))]);
+}
+
+/** The app sends `false` for a date that is not set. */
+function sentDay(request: ApiRequest, name: string): Day | undefined {
+  const text = request.text(name);
+  if (text === '' || text === 'false') return undefined;
+  if (!/^\d{4}-\d\d-\d\d$/.test(text)) throw new ApiError(`The value of ${name} is not a date.`);
+  return text;
+}
+
+const matchesBeerFilters = (request: ApiRequest, { beer, container }: Checkin) =>
+  request.allows('brewery_id', beer.brewery.brewery_id) &&
+  request.allows('type_id', beer.style.type_id) &&
+  request.allows('country_id', countryId(beer.brewery.country)) &&
+  request.allows('container_id', container) &&
+  matchesSearch(request.text('q'), beer.name, beer.brewery.name, beer.style.type_name);
+
+/** The choices of each filter that the request asks for, by name, with the number of beers behind each. */
+function beerFilterLists(request: ApiRequest, checkins: Checkin[]): FilterLists {
+  const choices = <C>(nameOf: (checkin: Checkin) => string | undefined, choice: (name: string, checkin: Checkin) => C) =>
+    items(
+      groupBy(checkins, nameOf)
+        .sort(([a], [b]) => a.localeCompare(b))
+        .map(([name, group]) => ({ ...choice(name, group[0]), total_count: new Set(group.map(one => one.beer)).size })),
+    );
+  const lists: FilterLists = {};
+  if (request.flag('styles'))
+    lists.styles = choices(
+      one => one.beer.style.type_name,
+      (type_name, one) => ({ type_name, type_id: one.beer.style.type_id }),
+    );
+  if (request.flag('breweries'))
+    lists.breweries = choices(
+      one => one.beer.brewery.name,
+      (brewery_name, one) => ({ brewery_name, brewery_id: one.beer.brewery.brewery_id }),
+    );
+  if (request.flag('countries'))
+    lists.countries = choices(
+      one => one.beer.brewery.country,
+      country_name => ({ country_name, country_id: countryId(country_name) }),
+    );
+  if (request.flag('containers'))
+    lists.containers = choices(
+      one => servings[one.container - 1]?.[0],
+      (container_name, one) => ({ container_name, container_id: one.container }),
+    );
+  return Object.keys(lists).length ? { ...lists, sorting_options: sortOptions(beerOrders) } : {};
+}
+
+/** Categories are stored by name only; the hash gives each a stable id. */
+const categoryId = hash;
+
+const categories = (venues: Venue[]) =>
+  items(
+    groupBy(venues, venue => venue.category)
+      .sort(([a], [b]) => a.localeCompare(b))
+      .map(([name, group]) => ({
+        sub_category: { sub_category_id: categoryId(name), sub_category_name: name },
+        total_count: group.length,
+      })),
+  );
