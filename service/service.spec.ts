@@ -1,42 +1,13 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { Beer, Checkin, CheckinListReply, User } from '../src/core/records';
 import { buildService } from './start';
 import { createWorld } from './seed/create-world';
+import { service, signIn, type Client } from './test-client';
 
-let service: ReturnType<typeof buildService>;
-
-beforeEach(() => {
-  service = buildService('no-app');
-});
-
-/** A client that is signed in as this user. */
-async function signIn(name: string) {
-  const form = { 'content-type': 'application/x-www-form-urlencoded' };
-  const signedIn = await service.inject({
-    method: 'POST',
-    url: '/v4/xauth',
-    headers: form,
-    payload: `user_name=${name}&user_password=${name}`,
-  });
-  const token = signedIn.json().response.access_token as string;
-  const request = async (method: 'GET' | 'POST', path: string, payload?: string) => {
-    const url = `/v4${path}${path.includes('?') ? '&' : '?'}access_token=${token}`;
-    const reply = await service.inject({ method, url, headers: form, payload });
-    return { status: reply.statusCode, ...reply.json() };
-  };
-  return {
-    token,
-    request,
-    get: async <T>(path: string) => (await request('GET', path)).response as T,
-    post: async <T>(path: string, payload?: string) => (await request('POST', path, payload)).response as T,
-  };
-}
-
-const beerOf = async (person: Awaited<ReturnType<typeof signIn>>, bid: number) =>
-  (await person.get<{ beer: Beer }>(`/beer/info/${bid}`)).beer;
+const beerOf = async (person: Client, bid: number) => (await person.get<{ beer: Beer }>(`/beer/info/${bid}`)).beer;
 
 describe('check-ins', () => {
   it('change what the beer and the user show, until they are deleted', async () => {
@@ -132,6 +103,12 @@ it.each([
   ['POST', '/checkin/add', 'bid=5001&rating=6', 'A rating goes from 0 to 5 in quarters.'],
   ['POST', '/checkin/add', `bid=5001&shout=${'a'.repeat(141)}`, 'Your comment is longer than 140 characters.'],
   ['POST', '/custom_lists/updatequantity', 'data={', 'The quantities could not be read.'],
+  ['GET', '/user/stats?age=100000', '', 'Statistics cover 7, 30, 45, 60 or 90 days.'],
+  ['GET', '/user/beers?start_date=yesterday', '', 'The value of start_date is not a date.'],
+  ['GET', '/friend/request/1', '', 'This is your own account.'],
+  ['GET', '/friend/accept/2', '', 'There is no friend request from this user.'],
+  ['POST', '/user/subscribe/2', 'notification_type=1', 'You can only get alerts about your friends.'],
+  ['POST', '/activitylist/create', 'list_name=Strangers&users_id%5B%5D=2', 'Only your friends can be in a group.'],
   ['POST', '/photo/add/1', '', 'This check-in is no longer here.'],
 ] as const)('refuses %s %s in a sentence', async (method, path, form, sentence) => {
   const demo = await signIn('demo');
@@ -176,6 +153,9 @@ it('has every picture that its records name', async () => {
     '/checkin/serving_types',
     '/helpers/cms',
     '/beer/recommend',
+    '/user/stats?age=90',
+    '/notifications',
+    '/user/blockusers',
   ];
   const replies = await Promise.all(paths.map(path => demo.request('GET', path)));
   const pictures = new Set(JSON.stringify(replies).match(/\/pictures\/[^"]+/g));
