@@ -7,29 +7,41 @@ function overlayOf(loadings: object): LoadingOverlay {
   return TestBed.inject(LoadingOverlay);
 }
 
-it.each([
-  ['on', 1],
-  ['on off', 0],
-  ['on on off', 1],
-  ['on on off off', 0],
-  ['off off on', 1],
-  ['on off on', 1],
-])('after %s, %i overlay is left', async (steps, left) => {
+it('shows one overlay until the last work has ended, also when that fails', async () => {
   let shown = 0;
   const slowly = (change: number) => () => new Promise<void>(done => setTimeout(() => done(void (shown += change))));
   const overlay = overlayOf({ create: async () => ({ present: slowly(1), dismiss: slowly(-1) }) });
-  // Nobody waits: replies may come before the overlay is up.
-  await Promise.all(steps.split(' ').map(step => overlay[step as 'on' | 'off']()));
-  expect([shown, overlay.isOn]).toEqual([left, !!left]);
+  let fail!: (error: unknown) => void;
+  const long = overlay.during(() => new Promise((_, reject) => (fail = reject)));
+  expect(await overlay.during(async () => 'short')).toBe('short');
+  expect([shown, overlay.isOn]).toEqual([1, true]);
+  fail('refused');
+  await expect(long).rejects.toBe('refused');
+  expect([shown, overlay.isOn]).toEqual([0, false]);
+});
+
+it('shows again for work that starts while the overlay is leaving', async () => {
+  const steps: string[] = [];
+  let next: Promise<unknown> | undefined;
+  const work = () => overlay.during(() => new Promise(done => setTimeout(done)));
+  const dismiss = async () => {
+    next ??= work();
+    steps.push('dismiss');
+  };
+  const overlay: LoadingOverlay = overlayOf({ create: async () => ({ present: async () => steps.push('present'), dismiss }) });
+  await work();
+  await next;
+  expect(steps).toEqual(['present', 'dismiss', 'present', 'dismiss']);
 });
 
 it('does not show for work that ends while the overlay is being made', async () => {
   const element = { present: vi.fn(), remove: vi.fn() };
-  const create = async () => {
-    void overlay.off();
-    return element;
+  let end!: () => void;
+  const create = () => {
+    end();
+    return new Promise(made => setTimeout(made, 0, element));
   };
   const overlay = overlayOf({ create });
-  await overlay.on();
+  await overlay.during(() => new Promise<void>(done => (end = done)));
   expect([element.present.mock.calls.length, element.remove.mock.calls.length, overlay.isOn]).toEqual([0, 1, false]);
 });

@@ -15,24 +15,14 @@ export class LoadingOverlay {
 
   /** Shows the overlay while the work runs. Settles like the work, after the overlay has gone. */
   async during<T>(work: () => Promise<T>, message?: string): Promise<T> {
-    void this.on(message);
+    this.wanted++;
+    void this.settle(message);
     try {
       return await work();
     } finally {
-      await this.off();
+      this.wanted--;
+      await this.settle();
     }
-  }
-
-  /** Resolves when the overlay is up, or no longer wanted. */
-  on(message?: string): Promise<void> {
-    this.wanted++;
-    return this.settle(message);
-  }
-
-  /** Resolves when the overlay is gone, or still wanted by others. */
-  off(): Promise<void> {
-    this.wanted = Math.max(0, this.wanted - 1);
-    return this.settle();
   }
 
   /** Changes follow each other, and each looks anew at what is wanted by then. */

@@ -4,6 +4,7 @@ import { ApiService } from '../core/api/api-service';
 import { VenueService } from '../core/data/venue-service';
 import type { CheckinPagedList } from '../core/lists/list-requests';
 import { EventBus } from '../navigation/events';
+import { whileAlive } from '../navigation/page-lifecycle';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
 import { ActivityPage } from '../pages/activity/activity-page';
@@ -57,14 +58,13 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   @ViewChildren(PageStack) private openStacks!: QueryList<PageStack>;
 
   constructor() {
-    const owner = inject(DestroyRef);
-    this.events.subscribe('tab:change', index => void this.select(index), owner);
-    this.events.subscribe('tab:friends', count => (this.tabConfig[3].count = count), owner);
-    this.events.subscribe('tab:notifications', count => (this.tabConfig[4].count = count), owner);
-    this.events.subscribe('tab:post-checkin-reset', () => setTimeout(() => void this.showNewCheckin(), 50), owner);
-    this.events.subscribe('system:network-bad', () => (this.showNetworkBar = true), owner);
-    this.events.subscribe('system:network-correct', () => (this.showNetworkBar = false), owner);
-    owner.onDestroy(() => (this.stacks.tab = undefined));
+    whileAlive('tab:change', index => void this.select(index));
+    whileAlive('tab:friends', count => (this.tabConfig[3].count = count));
+    whileAlive('tab:notifications', count => (this.tabConfig[4].count = count));
+    whileAlive('tab:post-checkin-reset', () => setTimeout(() => void this.showNewCheckin(), 50));
+    whileAlive('system:network-bad', () => (this.showNetworkBar = true));
+    whileAlive('system:network-correct', () => (this.showNetworkBar = false));
+    inject(DestroyRef).onDestroy(() => (this.stacks.tab = undefined));
   }
 
   ngOnInit(): void {

@@ -1,9 +1,10 @@
-import { Component, DestroyRef, ElementRef, EventEmitter, Input, OnChanges, Output, ViewChild, inject } from '@angular/core';
+import { Component, ElementRef, EventEmitter, Input, OnChanges, Output, ViewChild, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import type { User } from '../../core/records';
 import { report } from '../../core/api/report';
+import type { User } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { EventBus } from '../../navigation/events';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { MentionSet } from './mention-set';
 
 /**
@@ -51,9 +52,8 @@ export class CommentInput implements OnChanges {
   private word?: { start: number; end: number };
 
   constructor() {
-    const destroyRef = inject(DestroyRef);
-    this.events.subscribe('mentions:completed', user => this.onSelectMentionedUser(user), destroyRef);
-    this.events.subscribe('mentions:release', () => this.textareaEl.nativeElement.blur(), destroyRef);
+    whileAlive('mentions:completed', user => this.onSelectMentionedUser(user));
+    whileAlive('mentions:release', () => this.textareaEl.nativeElement.blur());
   }
 
   protected get hint(): string {

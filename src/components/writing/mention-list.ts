@@ -1,6 +1,7 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { User } from '../../core/records';
 import { EventBus } from '../../navigation/events';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { Stacks } from '../../navigation/stacks';
 import { Avatar } from '../people/avatar';
@@ -31,7 +32,7 @@ export class MentionList {
     const stack = inject(PageStack);
     const stacks = inject(Stacks);
     // A dialog above the page has a field of its own.
-    this.events.subscribe('mentions:users', users => (this.users = stack === stacks.active ? users : []), inject(DestroyRef));
+    whileAlive('mentions:users', users => (this.users = stack === stacks.active ? users : []));
   }
 
   protected choose(event: Event, user: User): void {

@@ -49,7 +49,7 @@ export class ApiService {
   algoliaAppId = buildSettings.searchAppId;
   algoliaSearchKey = buildSettings.searchKey;
 
-  /** The one overlay for work that the user waits for: an `on()` for each `off()`, which resolves when the overlay has gone. */
+  /** The one overlay for work that the user waits for. `attempt` also tells the user of a failure. */
   readonly loading = this.overlays.loading;
 
   // Requests

@@ -3,18 +3,18 @@ import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { ApiService } from '../api/api-service';
+import { HapticService } from '../phone/haptic-service';
+import { ToastService } from '../phone/toast-service';
+import { PhotoUploadService } from '../photos/photo-upload-service';
+import { Checkin } from '../records';
 import { CheckinData } from './checkin-data';
 import { CheckinFinish } from './checkin-finish';
 import { CheckinService } from './checkin-service';
-import { HapticService } from '../phone/haptic-service';
-import { PhotoUploadService } from '../photos/photo-upload-service';
-import { Checkin } from '../records';
-import { ToastService } from '../phone/toast-service';
 
 describe('CheckinFinish', () => {
   const checkin = { checkin_id: 7, beer: { bid: 1 }, media: { photo_key: 'key' }, stats: { beer: '3rd', beer_month: '2nd' } } as Checkin;
-  const loading = { isOn: false, on: async () => void (loading.isOn = true), off: async () => void (loading.isOn = false) };
-  const qv = { loading, logError: vi.fn(), handleError: vi.fn(), displayError: vi.fn() };
+  const attempt = (work: () => Promise<unknown>, fail: (error: unknown) => void) => work().catch(fail);
+  const qv = { attempt, logError: vi.fn(), handleError: vi.fn(), displayError: vi.fn() };
   const checkinSvc = { add: vi.fn(), addPhoto: vi.fn(), updateBeerList: vi.fn() };
   const toastSvc = { toast: vi.fn() };
   const stack = { closeModal: vi.fn(async () => undefined) };
@@ -88,6 +88,5 @@ describe('CheckinFinish', () => {
     await Promise.all([tap(data), tap(data)]);
     await tap(data); // while the form leaves the screen
     expect(checkinSvc.add).toHaveBeenCalledTimes(2);
-    expect(loading.isOn).toBe(false);
   });
 });

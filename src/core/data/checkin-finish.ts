@@ -3,13 +3,13 @@ import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import type { PageStack } from '../../navigation/page-stack';
 import { ApiService } from '../api/api-service';
-import { CheckinData } from './checkin-data';
-import { CheckinService, PhotoUpload } from './checkin-service';
 import { HapticService } from '../phone/haptic-service';
+import { ToastService } from '../phone/toast-service';
 import { PhotoUploadService } from '../photos/photo-upload-service';
 import { Checkin, Id } from '../records';
 import { SettingsService } from '../settings/settings-service';
-import { ToastService } from '../phone/toast-service';
+import { CheckinData } from './checkin-data';
+import { CheckinService, PhotoUpload } from './checkin-service';
 
 const PHOTO_FAILURE = 'Your photo could not be uploaded. Please try again';
 
@@ -32,14 +32,21 @@ export class CheckinFinish {
     if (this.posted.has(data)) return;
     this.posted.add(data);
     this.hap.haptic();
-    void this.qv.loading.on();
-    const checkin = await this.checkinSvc.add(data).catch(async error => {
-      this.hap.hapticError();
-      await this.qv.loading.off();
-      this.posted.delete(data);
-      this.qv.handleError(error, 'Could not create checkin.');
+    const accepted = await this.qv.attempt(
+      () => this.send(data, stack),
+      error => {
+        this.hap.hapticError();
+        this.posted.delete(data);
+        this.qv.handleError(error, 'Could not create checkin.');
+      },
+    );
+    if (!accepted) return;
+    await accepted.closing;
+    this.hap.hapticSuccess();
+    this.settingsSvc.local(this.settingsSvc.HAS_CHECKED_IN_BEFORE, true).catch(error => this.qv.logError(error));
+    void this.celebrate(accepted.checkin, data.is_reco).then(() => {
+      if (accepted.hasLostPhoto) void this.qv.displayError(PHOTO_FAILURE);
     });
-    if (checkin) await this.leave(checkin, data, stack);
   }
 
   /** Hands the record, as it is after an edit, to the pages that show it. */
@@ -53,17 +60,14 @@ export class CheckinFinish {
     }
   }
 
-  /** There is a check-in now: whatever fails from here on must not look as if there were none. */
-  private async leave(checkin: Checkin, data: CheckinData, stack: PageStack): Promise<void> {
-    void this.checkinSvc.updateBeerList(checkin.beer.bid);
+  /** Does not wait for the modal to close, so that it leaves together with the loading overlay. */
+  private async send(data: CheckinData, stack: PageStack) {
+    const checkin = await this.checkinSvc.add(data);
+    // The check-in exists now: nothing below may throw, or a retry would make a second one.
+    void this.checkinSvc.updateBeerList(data.bid!);
     const photo = data.is_photo ? await this.sendPhoto(checkin, data.photo_data!) : undefined;
     this.photoUploadSvc.push(checkin, photo);
-    await Promise.all([stack.closeModal(), this.qv.loading.off()]);
-    this.hap.hapticSuccess();
-    this.settingsSvc.local(this.settingsSvc.HAS_CHECKED_IN_BEFORE, true).catch(error => this.qv.logError(error));
-    void this.celebrate(checkin, data.is_reco).then(() => {
-      if (data.is_photo && !photo) void this.qv.displayError(PHOTO_FAILURE);
-    });
+    return { checkin, hasLostPhoto: data.is_photo && !photo, closing: stack.closeModal() };
   }
 
   private async sendPhoto(checkin: Checkin, file: string): Promise<PhotoUpload | undefined> {

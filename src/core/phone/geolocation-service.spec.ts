@@ -7,7 +7,7 @@ import { GeolocationService } from './geolocation-service';
 describe('GeolocationService', () => {
   const here = { coords: { latitude: 52, longitude: 4 } };
   const provider = { current: vi.fn(async () => here.coords) };
-  const overlays = { alert: vi.fn(async () => undefined) };
+  const overlays = { alert: vi.fn(async (_: { subHeader?: string; detail?: HTMLElement }) => undefined) };
 
   function serviceOn(platform: 'ios' | 'android' | 'browser'): GeolocationService {
     const phone = { isDevice: platform !== 'browser', isIos: platform === 'ios', isAndroid: platform === 'android' };
@@ -71,6 +71,21 @@ describe('GeolocationService', () => {
       throw new Error('full');
     });
     expect(await service.getCurrentPosition({}, false, true)).toEqual(here);
+  });
+
+  it.each([
+    ['location is off in the app', undefined, {}, /You have disabled Quorvel/],
+    ['location is off, in the words of the caller', undefined, { whenDisabled: 'It is off.' }, /It is off/],
+    ['the phone refuses', { code: 1 }, {}, /have not allowed/],
+    ['something else fails', new Error('broken'), {}, /No luck/],
+  ])('tells the user once why there is no position when %s', async (_, error, options, told) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    if (error) provider.current.mockRejectedValueOnce(error);
+    else set('locationAccepted', false);
+    expect(await serviceOn('browser').locate('No luck.', options)).toBeUndefined();
+    await vi.waitFor(() => expect(overlays.alert).toHaveBeenCalledOnce());
+    const [{ subHeader, detail }] = overlays.alert.mock.lastCall!;
+    expect(subHeader ?? detail?.textContent).toMatch(told);
   });
 
   it.each([

@@ -18,8 +18,15 @@ export interface GeoPosition {
 export type NoPosition = false | { error: 'inapp'; coords?: undefined };
 
 /** Pages that know the cause without a request name it in words. */
-export interface PositionError {
+interface PositionError {
   code: PositionFailure['code'] | 'PERMISSION' | 'NOT_AVAILABLE' | 'TIMEOUT';
+}
+
+interface LocateOptions {
+  /** The sentence for location being switched off in the app, in place of the warning that leads to the settings. */
+  whenDisabled?: string;
+  /** Shows the loading overlay while the phone is asked. */
+  withOverlay?: boolean;
 }
 
 const SHARED_SECONDS = 120;
@@ -58,6 +65,30 @@ export class GeolocationService {
     return position;
   }
 
+  /** The coordinates, or undefined after the user has been told why not. `failure` is for errors that have no position error code. */
+  async locate(failure: string, { whenDisabled, withOverlay }: LocateOptions = {}): Promise<GeoPosition['coords'] | undefined> {
+    const ask = () => this.getCurrentPosition();
+    try {
+      const position = await (withOverlay ? this.qv.loading.during(ask) : ask());
+      if (position) return position.coords;
+      void (whenDisabled ? this.qv.displayError(whenDisabled) : this.qv.geolocationWarning());
+    } catch (error) {
+      void this.handleError(error, failure);
+    }
+    return undefined;
+  }
+
+  /** `locate` without alerts: undefined when location is off or the phone has no position. Other errors reject. */
+  async locateSilently(force = false): Promise<GeoPosition['coords'] | undefined> {
+    try {
+      const position = await this.getCurrentPosition({}, false, force);
+      return position ? position.coords : undefined;
+    } catch (error) {
+      if (!codeOf(error)) throw error;
+      return void this.qv.logError(error);
+    }
+  }
+
   /** For what is better with a position but does not need one. A question that the user leaves open is not waited for twice. */
   optionalPosition(): Promise<GeoPosition['coords'] | undefined> {
     const answer = this.whenLocated();
@@ -69,10 +100,8 @@ export class GeolocationService {
   whenLocated(force = false): Promise<GeoPosition['coords'] | undefined> {
     this.asked ??= {
       at: Date.now(),
-      answer: this.getCurrentPosition({}, false, force)
-        .then(position => (position ? position.coords : undefined))
-        .catch(error => this.qv.logError(error))
-        .then(coords => coords ?? undefined)
+      answer: this.locateSilently(force)
+        .catch(error => void this.qv.logError(error))
         .finally(() => (this.asked = undefined)),
     };
     return this.asked.answer;
@@ -97,7 +126,7 @@ export class GeolocationService {
 
   /** Failures that have nothing to do with the position are told in the caller's words. */
   async handleError(error: unknown, message?: string): Promise<void> {
-    const { code } = (error ?? {}) as Partial<PositionError>;
+    const code = codeOf(error);
     if (!code && message) return this.qv.handleError(error, message);
     const isOutdated = code === 'GOOGLE_PLAY_OUTDATED';
     const repair = await this.overlays.alert({
@@ -130,5 +159,7 @@ export class GeolocationService {
     return 'A unknown error occured when trying to access your location. Please try again.';
   }
 }
+
+const codeOf = (error: unknown) => (error as Partial<PositionError> | undefined)?.code;
 
 const isTimeout = (code: PositionError['code'] | undefined): boolean => code === 'TIMEOUT' || code === 3;

@@ -48,7 +48,7 @@ describe('PushService', () => {
         { provide: ApiService, useValue: qv },
         {
           provide: Overlays,
-          useValue: { alert: async () => answer, toast: async () => undefined, loading: { on: vi.fn(), off: vi.fn() } },
+          useValue: { alert: async () => answer, toast: async () => undefined, loading: { during: (work: () => unknown) => work() } },
         },
       ],
     });

@@ -7,10 +7,10 @@ import { Platform } from '../../platform/platform';
 import { Push, PushMessage } from '../../platform/push';
 import { Shortcuts } from '../../platform/shortcuts';
 import { ApiService } from '../api/api-service';
-import { CheckinService } from '../data/checkin-service';
 import { withQuery } from '../api/paths';
-import { appShortcuts, kindOf, pageOf, payloadOf } from './push-targets';
+import { CheckinService } from '../data/checkin-service';
 import { SettingsService } from '../settings/settings-service';
+import { appShortcuts, kindOf, pageOf, payloadOf } from './push-targets';
 import { ToastService } from './toast-service';
 
 export type PushSwitch = 'push_toast' | 'push_comment' | 'push_friends' | 'push_badges';
@@ -132,12 +132,9 @@ export class PushService {
       choices: [{ text: 'No' }, { text: 'Yes', value: true }],
     });
     if (!answer) return;
-    await this.overlays.loading.on();
-    try {
-      await this.qv.post('/helpers/primary_push', { push_platform: this.pushPlatform, push_token: token });
-    } finally {
-      await this.overlays.loading.off();
-    }
+    await this.overlays.loading.during(() =>
+      this.qv.post('/helpers/primary_push', { push_platform: this.pushPlatform, push_token: token }),
+    );
   }
 
   /** The buttons that a notification itself carries. */

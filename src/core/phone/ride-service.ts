@@ -3,11 +3,10 @@ import { Overlays } from '../../navigation/overlays';
 import { Apps } from '../../platform/apps';
 import { Browser } from '../../platform/browser';
 import { Platform } from '../../platform/platform';
-import { ApiService } from '../api/api-service';
-import { buildSettings } from '../build-settings';
-import { GeolocationService } from './geolocation-service';
 import { withQuery } from '../api/paths';
+import { buildSettings } from '../build-settings';
 import { Venue } from '../records';
+import { GeolocationService } from './geolocation-service';
 
 const MAX_RIDE_DISTANCE = 32;
 const EARTH_RADIUS = 6371;
@@ -17,7 +16,6 @@ const deg2rad = (degrees: number): number => (degrees * Math.PI) / 180;
 /** Offers a ride to a venue that is near enough. */
 @Injectable({ providedIn: 'root' })
 export class RideService {
-  private readonly qv = inject(ApiService);
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
@@ -34,14 +32,9 @@ export class RideService {
 
   /** Whether the venue is in the reach of a ride from here; false without a position. */
   async checkRideDisplay({ location }: Venue): Promise<boolean> {
-    try {
-      const position = await this.geolocationSvc.getCurrentPosition();
-      if (!position || !position.coords || !location || typeof location === 'string') return false;
-      return this.checkRideDistance(position.coords.latitude, position.coords.longitude, location.lat, location.lng);
-    } catch (error) {
-      this.qv.logError(error);
-      return false;
-    }
+    const here = await this.geolocationSvc.whenLocated();
+    if (!here || !location || typeof location === 'string') return false;
+    return this.checkRideDistance(here.latitude, here.longitude, location.lat, location.lng);
   }
 
   /** Asks first. */

@@ -7,11 +7,11 @@ import { Platform } from '../../platform/platform';
 import { Share } from '../../platform/share';
 import { ApiService } from '../api/api-service';
 import { buildSettings } from '../build-settings';
+import { UserService } from '../data/user-service';
+import { ToastService } from '../phone/toast-service';
 import { Checkin, Flag, Id, UserSettings } from '../records';
 import { SettingsService } from '../settings/settings-service';
 import { ShareTexts, shareTexts } from './share-texts';
-import { ToastService } from '../phone/toast-service';
-import { UserService } from '../data/user-service';
 
 /** Shares the user's own check-ins to outside services. */
 @Injectable({ providedIn: 'root' })
@@ -61,18 +61,13 @@ export class ShareService {
   }
 
   private async shareToFacebook({ facebookPage }: ShareTexts): Promise<void> {
-    await this.qv.loading.on();
-    try {
+    await this.qv.attempt(async () => {
       if (isPrivate(await this.userSvc.settings())) {
         await this.qv.displayInfo(
           'Your account is private on Quorvel, and you are unable to share on Facebook. To enable sharing to Facebook, please make your account public.',
         );
       } else await this.open(facebookPage, 'shareFacebookCheckinV2');
-    } catch (error) {
-      this.qv.handleError(error, 'We had a problem sharing your checkin to Facebook. Please try again.');
-    } finally {
-      await this.qv.loading.off();
-    }
+    }, 'We had a problem sharing your checkin to Facebook. Please try again.');
   }
 
   private async shareToInstagram(photo: string, text: string): Promise<void> {
@@ -84,8 +79,7 @@ export class ShareService {
     await this.explainClipboard();
     try {
       await this.clipboard.copy(text);
-      void this.qv.loading.on();
-      const file = await this.files.download(photo, 'shared-checkin.jpg').finally(() => this.qv.loading.off());
+      const file = await this.qv.loading.during(() => this.files.download(photo, 'shared-checkin.jpg'));
       await this.systemShare.share({ files: [file] });
     } catch (error) {
       this.qv.handleError(error, 'We had a problem sharing your photo to Instagram. Do you have Instagram installed?');

@@ -9,7 +9,7 @@ import { CheckinService } from '../../core/data/checkin-service';
 import { UserService } from '../../core/data/user-service';
 import type { CheckinPagedList } from '../../core/lists/list-requests';
 import { Loader, loader } from '../../core/lists/loader';
-import { GeoPosition, GeolocationService, PositionError } from '../../core/phone/geolocation-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { PhotoUploadService } from '../../core/photos/photo-upload-service';
 import type { Group } from '../../core/records';
@@ -55,8 +55,8 @@ export class ActivityPage implements OnInit {
   }));
   protected segment: Segment = 'friends';
   protected readonly nearby: Loader<CheckinPagedList> = loader(async () => {
-    const position = await this.locate();
-    return position ? this.checkinSvc.nearby(position.coords.latitude, position.coords.longitude) : this.nearby.value;
+    const here = await this.geolocationSvc.locate(NOT_LOCATED);
+    return here ? this.checkinSvc.nearby(here.latitude, here.longitude) : this.nearby.value;
   });
   protected readonly groups = loader(() => this.userSvc.groups(), "Could not load the user's groups");
 
@@ -119,20 +119,5 @@ export class ActivityPage implements OnInit {
   private dropGroup({ list_id }: Group): void {
     this.groups.value = this.groups.value?.filter(group => group.list_id !== list_id);
     void this.groups.load();
-  }
-
-  /** The user has been told when there is no answer. */
-  private async locate(): Promise<GeoPosition | undefined> {
-    try {
-      const position = await this.geolocationSvc.getCurrentPosition({}, true);
-      if (!position) this.qv.handleError(undefined, NOT_LOCATED);
-      else if (position.error) void this.qv.geolocationWarning();
-      else return position;
-    } catch (error) {
-      const { code } = error as Partial<PositionError>;
-      if (code) void this.geolocationSvc.handleError({ code });
-      else this.qv.handleError(error, NOT_LOCATED);
-    }
-    return undefined;
   }
 }

@@ -68,8 +68,7 @@ export class AddLocationPage implements OnInit {
   ngOnInit(): void {
     this.coords = this.params.coordinates;
     this.isEstimate = !!this.params.ipLocation;
-    if (this.coords) void this.load();
-    else void this.getLocation('We were unable to obtain your location. Please try again.');
+    void this.load();
   }
 
   protected get isEstimateShown(): boolean {
@@ -106,10 +105,16 @@ export class AddLocationPage implements OnInit {
 
   /** Turns the phone's location on, for somebody whose position was a guess. */
   protected async viewSettings(): Promise<void> {
-    if (await this.access.allow()) await this.getLocation('We could not get your location. Please try again.');
+    if (!(await this.access.allow())) return;
+    const coords = await this.access.position('We could not get your location. Please try again.');
+    if (!coords) return;
+    this.coords = coords;
+    this.isEstimate = false;
+    await this.found.load();
   }
 
   private async findNearby(): Promise<Answer | undefined> {
+    this.coords ??= await this.access.position('We were unable to obtain your location. Please try again.');
     if (!this.coords) return undefined;
     const { latitude, longitude } = this.coords;
     return answer(
@@ -121,16 +126,8 @@ export class AddLocationPage implements OnInit {
 
   private async load(): Promise<void> {
     const { isPurchased, cachedVenues: venues, cachedRecentVenues: recentVenues } = this.params;
-    if (!isPurchased && venues && recentVenues) this.found.set({ venues, recentVenues });
+    if (this.coords && !isPurchased && venues && recentVenues) this.found.set({ venues, recentVenues });
     else await this.found.load();
-  }
-
-  private async getLocation(failure: string): Promise<void> {
-    const coords = await this.access.position(failure);
-    if (!coords) return;
-    this.coords = coords;
-    this.isEstimate = false;
-    await this.found.load();
   }
 
   private async searchRetail(): Promise<Answer> {

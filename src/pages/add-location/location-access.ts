@@ -10,19 +10,9 @@ export class LocationAccess {
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  async position(failure: string): Promise<GeoPosition['coords'] | undefined> {
-    void this.qv.loading.on();
-    try {
-      const position = await this.geolocationSvc.getCurrentPosition();
-      await this.qv.loading.off();
-      if (position && position.coords) return position.coords;
-      void this.qv.displayError('We could not get your location. Please make sure you have enabled location in your settings.');
-    } catch (error) {
-      await this.qv.loading.off();
-      this.qv.logError(error);
-      void this.geolocationSvc.handleError(error, failure);
-    }
-    return undefined;
+  position(failure: string): Promise<GeoPosition['coords'] | undefined> {
+    const whenDisabled = 'We could not get your location. Please make sure you have enabled location in your settings.';
+    return this.geolocationSvc.locate(failure, { whenDisabled, withOverlay: true });
   }
 
   /** Turns location on in the app and asks for the system's leave. Answers whether the phone may be located now. */

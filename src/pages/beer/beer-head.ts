@@ -1,8 +1,8 @@
 import { Component, Input, inject } from '@angular/core';
-import { MoreArrow } from '../../components/rows/more-arrow';
-import { AbvIbuPipe } from '../../components/text/number-pipes';
-import { RowPicture } from '../../components/rows/row-picture';
 import { TrackClick } from '../../components/controls/track-click';
+import { MoreArrow } from '../../components/rows/more-arrow';
+import { RowPicture } from '../../components/rows/row-picture';
+import { AbvIbuPipe } from '../../components/text/number-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinPagedList } from '../../core/lists/list-requests';
@@ -34,14 +34,9 @@ export class BeerHead {
   private readonly overlays = inject(Overlays);
 
   protected async toggleNotifications(): Promise<void> {
-    void this.qv.loading.on();
-    try {
+    await this.qv.attempt(async () => {
       this.beer.subscribe_status = await this.beerSvc.toggleSubscription(this.beer.bid);
-    } catch (error) {
-      this.qv.handleError(error, 'Could not change the subscription status.');
-    } finally {
-      void this.qv.loading.off();
-    }
+    }, 'Could not change the subscription status.');
   }
 
   protected checkin(): void {

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
+import { withQuery } from '../../core/api/paths';
 import { buildSettings } from '../../core/build-settings';
 import { CheckinService } from '../../core/data/checkin-service';
-import { withQuery } from '../../core/api/paths';
 import type { Checkin } from '../../core/records';
 import { ShareService } from '../../core/sharing/share-service';
 import { EventBus } from '../../navigation/events';
@@ -71,15 +71,6 @@ export class CheckinActions {
   }
 
   private async request(send: () => Promise<unknown>, failure: string): Promise<boolean> {
-    void this.qv.loading.on();
-    try {
-      await send();
-      return true;
-    } catch (error) {
-      this.qv.handleError(error, failure);
-      return false;
-    } finally {
-      void this.qv.loading.off();
-    }
+    return !!(await this.qv.attempt(() => send().then(() => true), failure));
   }
 }

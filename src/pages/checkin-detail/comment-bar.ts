@@ -1,8 +1,8 @@
 import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { TrackClick } from '../../components/controls/track-click';
 import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
-import { TrackClick } from '../../components/controls/track-click';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
 import { HapticService } from '../../core/phone/haptic-service';
@@ -91,16 +91,16 @@ export class CommentBar implements OnInit {
     const { checkin, newComment } = this;
     const mentions = this.mentions.copy();
     this.input().clear();
-    void this.qv.loading.on();
-    try {
-      checkin.comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
-      if (this.platform.isDevice) void this.keyboard.hide();
-      this.events.publish('checkin:update', checkin);
-    } catch (error) {
-      if (!this.newComment) Object.assign(this, { newComment, mentions });
-      this.qv.handleError(error, 'Could not add comment to checkin.');
-    } finally {
-      void this.qv.loading.off();
-    }
+    await this.qv.attempt(
+      async () => {
+        checkin.comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
+        if (this.platform.isDevice) void this.keyboard.hide();
+        this.events.publish('checkin:update', checkin);
+      },
+      error => {
+        if (!this.newComment) Object.assign(this, { newComment, mentions });
+        this.qv.handleError(error, 'Could not add comment to checkin.');
+      },
+    );
   }
 }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -30,6 +30,7 @@ import { ListedBeer } from '../../core/records/models';
 import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
@@ -127,7 +128,7 @@ export class CheckinPage implements OnInit {
 
   constructor() {
     trackPageViews(() => (this.checkin ? 'CheckinPageEdit' : 'CheckinPageNew'));
-    this.events.subscribe('keyboard:willhide', () => this.closeOverlay(), inject(DestroyRef));
+    whileAlive('keyboard:willhide', () => this.closeOverlay());
   }
 
   ngOnInit(): void {
@@ -236,16 +237,17 @@ export class CheckinPage implements OnInit {
     const checkin = this.checkin!;
     if (this.qv.loading.isOn) return; // a second tap
     this.hap.haptic();
-    void this.qv.loading.on();
     try {
-      await this.checkinSvc.editCheckin(this.completeData(), checkin.checkin_id);
-      const isPhotoSent = await this.photo.save(checkin);
-      await this.stack.closeModal({ checkin_id: checkin.checkin_id });
-      await this.qv.loading.off(); // until here it keeps a further tap from saving again
+      // The overlay stays until the modal has closed: it keeps a further tap from saving again.
+      const isPhotoSent = await this.qv.loading.during(async () => {
+        await this.checkinSvc.editCheckin(this.completeData(), checkin.checkin_id);
+        const isSent = await this.photo.save(checkin);
+        await this.stack.closeModal({ checkin_id: checkin.checkin_id });
+        return isSent;
+      });
       void this.finish.announceEdit(checkin.checkin_id, isPhotoSent);
     } catch (error) {
       this.hap.hapticError();
-      await this.qv.loading.off();
       this.qv.handleError(error, 'Some checkin changes could not be saved. Please try again.');
     }
   }
@@ -292,12 +294,7 @@ export class CheckinPage implements OnInit {
 
   /** The record that the page was given may be old. */
   private async loadCheckin(checkinId: Id): Promise<void> {
-    void this.qv.loading.on();
-    try {
-      this.show(await this.checkinSvc.view(checkinId, true));
-    } finally {
-      void this.qv.loading.off();
-    }
+    await this.qv.loading.during(async () => this.show(await this.checkinSvc.view(checkinId, true)));
     if (!this.selectedFlavorProfiles) await this.loadFlavorProfiles();
   }
 

@@ -4,7 +4,7 @@ import { CheckinData, present } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
 import { NearbyVenues, VenueService } from '../../core/data/venue-service';
 import { loader } from '../../core/lists/loader';
-import { GeolocationService, PositionError } from '../../core/phone/geolocation-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Checkin, Id, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
@@ -114,10 +114,14 @@ export class CheckinPlace {
 
   async viewAddLocation(isPurchased = false): Promise<void> {
     if (!this.coordinates) {
-      void this.qv.loading.on();
-      const tellFailure = await this.findPosition(isPurchased);
-      await this.qv.loading.off();
-      if (tellFailure) return tellFailure();
+      const outcome = await this.qv.attempt(
+        () => this.findPosition(isPurchased),
+        'We were unable to obtain your location. Please try again.',
+      );
+      if (outcome === 'refused')
+        void this.qv.displayError('We could not get your location. Please make sure you have enabled location in your settings.');
+      if (outcome === 'unknown') void this.qv.geolocationWarning();
+      if (outcome !== 'found') return;
     }
     await this.stack.push('AddLocationPage', {
       coordinates: this.coordinates,
@@ -144,9 +148,9 @@ export class CheckinPlace {
   }
 
   private async updatePosition(): Promise<void> {
-    const position = await this.geolocationSvc.getCurrentPosition();
-    if (!position || !position.coords) return;
-    this.setPosition(position.coords);
+    const here = await this.geolocationSvc.locateSilently();
+    if (!here) return;
+    this.setPosition(here);
     this.nearby = (await this.venueSvc.lastNearby()) ?? undefined;
   }
 
@@ -179,32 +183,24 @@ export class CheckinPlace {
     if (is_verified) await this.venueEvents.load(() => this.checkinSvc.getVenueEvents(foursquare.foursquare_id, checkinId));
   }
 
-  /** Asks the phone, and then the server, which knows the network address. Answers how to tell the user that both failed. */
-  private async findPosition(isPurchased: boolean): Promise<(() => void) | undefined> {
-    try {
-      const position = await this.geolocationSvc.getCurrentPosition();
-      if (position && position.coords) {
-        this.setPosition(position.coords);
-        return undefined;
-      }
-    } catch (error) {
-      if (!(error as Partial<PositionError>).code)
-        return () => this.qv.handleError(error, 'We were unable to obtain your location. Please try again.');
-      this.qv.logError(error);
+  /** Asks the phone, and then the server, which estimates it from the network address. */
+  private async findPosition(isPurchased: boolean): Promise<'found' | 'refused' | 'unknown'> {
+    const here = await this.geolocationSvc.locateSilently();
+    if (here) {
+      this.setPosition(here);
+      return 'found';
     }
     try {
       const connection = this.platform.isDevice ? await this.network.type() : 'wifi';
       const { http_code, data } = await this.checkinSvc.ip(connection, isPurchased ? 'retail' : 'venue');
-      if (http_code !== 200)
-        return () =>
-          void this.qv.displayError('We could not get your location. Please make sure you have enabled location in your settings.');
+      if (http_code !== 200) return 'refused';
       if (data.latitude && data.longitude) {
         this.setPosition(data, true);
-        return undefined;
+        return 'found';
       }
     } catch (error) {
       this.qv.logError(error);
     }
-    return () => void this.qv.geolocationWarning();
+    return 'unknown';
   }
 }

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinData, onOff } from '../../core/data/checkin-data';
+import { UserService } from '../../core/data/user-service';
 import { SettingsService } from '../../core/settings/settings-service';
 import { FacebookService, FoursquareConnectService, TwitterConnectService } from '../../core/sharing/social-connectors';
-import { UserService } from '../../core/data/user-service';
 
 type Linkable = 'twitter' | 'foursquare';
 
@@ -46,10 +46,10 @@ export class CheckinSharing {
 
   private async toggleFacebook(): Promise<void> {
     if (this.data.facebook === 'on') return void (this.data.facebook = 'off');
-    void this.qv.loading.on();
-    const failure = await this.openFacebook().catch((error: unknown) => error);
-    await this.qv.loading.off();
-    if (failure) this.tellFacebookFailure(failure);
+    await this.qv.attempt(
+      () => this.openFacebook(),
+      error => this.tellFacebookFailure(error),
+    );
   }
 
   private async toggle(network: Linkable, app: string, site: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
-import { PluralizePipe } from '../../components/text/text-pipes';
 import { TrackClick } from '../../components/controls/track-click';
+import { PluralizePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { ListRemoveOption } from '../../core/records';
@@ -50,17 +50,12 @@ export class ListRemovalCard {
   }
 
   protected async confirmListUpdate(): Promise<void> {
-    void this.qv.loading.on();
-    try {
+    await this.qv.attempt(async () => {
       await this.customListSvc.updateQuantity(
         this.rows.map(({ list_item_id, quantity, quantity_to_remove }) => ({ list_item_id, quantity: quantity - quantity_to_remove })),
       );
       this.shut.emit();
-    } catch (error) {
-      this.qv.handleError(error, 'Could not update list');
-    } finally {
-      void this.qv.loading.off();
-    }
+    }, 'Could not update list');
   }
 }
 

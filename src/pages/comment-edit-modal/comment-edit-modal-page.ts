@@ -64,17 +64,12 @@ export class CommentEditModalPage implements OnInit {
   protected async save(): Promise<void> {
     if (this.saving) return;
     this.saving = true;
-    void this.qv.loading.on();
-    try {
+    await this.qv.attempt(async () => {
       const { comment_id } = this.params.comment;
       const updated = await this.checkinSvc.updateComment(comment_id, this.pendingComment, this.mentions.toUserIdValues());
       await this.stack.closeModal(updated);
-    } catch (error) {
-      this.qv.handleError(error, 'Could not add comment to checkin.');
-    } finally {
-      this.saving = false;
-      void this.qv.loading.off();
-    }
+    }, 'Could not add comment to checkin.');
+    this.saving = false;
   }
 
   protected cancel(): void {

@@ -123,16 +123,12 @@ export class CreateAccountPage implements OnInit {
   protected async createAccount(event: Event): Promise<void> {
     event.preventDefault();
     if (this.qv.loading.isOn || !this.isFormValid()) return;
-    await this.qv.loading.on('Creating account...');
-    try {
+    const create = async () => {
       const isPicked = this.avatarUrl !== this.userData.picture;
       await this.qv.setAccessToken(await this.userSvc.add({ ...this.userData, avatarFileUrl: isPicked ? this.avatarUrl : undefined }));
       this.events.publish('user:login', this.params?.userLoginMeta ?? {});
-      await this.qv.loading.off();
-    } catch (error) {
-      await this.qv.loading.off();
-      this.explain(error);
-    }
+    };
+    await this.qv.attempt(create, error => this.explain(error), 'Creating account...');
   }
 
   private explain(error: unknown): void {

@@ -1,11 +1,10 @@
-import { Component, DestroyRef, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
-import { EventBus } from '../../navigation/events';
-import { whileShown } from '../../navigation/page-lifecycle';
+import { whileAlive, whileShown } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
 import { SearchView } from './search-view';
@@ -24,8 +23,6 @@ export class DiscoverPage implements OnInit {
   @Input() params: { searchForBeer?: boolean; scanForBeer?: boolean } | undefined;
 
   protected readonly search = inject(DiscoverSearch);
-  private readonly events = inject(EventBus);
-  private readonly owner = inject(DestroyRef);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
@@ -42,12 +39,14 @@ export class DiscoverPage implements OnInit {
 
   constructor() {
     whileShown('recent:beer', ({ bid }) => this.search.remember('Beer', bid));
+    // A page that another one opened for a search has parameters, and leaves the tab's topics to the tab's own.
+    whileAlive('discover:tab', () => !this.params && this.stepBack('back'));
+    whileAlive('discover:scan', () => !this.params && this.scan());
+    whileAlive('discover:focus', () => !this.params && this.stack.popToRoot(false).then(() => this.focusSoon()));
   }
 
   ngOnInit(): void {
     this.search.isOpen = !!this.params?.searchForBeer;
-    // A page that another one opened for a search leaves the tab's topics to the tab's own.
-    if (!this.params) this.answerTab();
   }
 
   ionViewWillEnter(): void {
@@ -80,12 +79,6 @@ export class DiscoverPage implements OnInit {
 
   protected scan(): void {
     void this.stack.push('BarcodeBeerListPage');
-  }
-
-  private answerTab(): void {
-    this.events.subscribe('discover:tab', () => this.stepBack('back'), this.owner);
-    this.events.subscribe('discover:scan', () => this.scan(), this.owner);
-    this.events.subscribe('discover:focus', () => void this.stack.popToRoot(false).then(() => this.focusSoon()), this.owner);
   }
 
   /** The box takes the focus only once it is on screen. */

@@ -57,15 +57,10 @@ export class LoginPage {
     event.preventDefault();
     if (this.qv.loading.isOn || (await this.isOffline())) return;
     if (!this.isFormValid()) return this.qv.displayError('A username and password is required to sign in.', 'Error');
-    await this.qv.loading.on();
-    try {
+    await this.qv.attempt(async () => {
       await this.qv.setAccessToken(await this.userSvc.auth(this.username, this.password));
       this.events.publish('user:login', this.userLoginMeta);
-      await this.qv.loading.off();
-    } catch (error) {
-      await this.qv.loading.off();
-      this.qv.handleError(error, 'Could not login.');
-    }
+    }, 'Could not login.');
   }
 
   protected async loginWithFacebook(): Promise<void> {
@@ -91,8 +86,7 @@ export class LoginPage {
 
   private async connectFacebook(isSecondAttempt = false): Promise<void> {
     const { accessToken } = await this.facebookSvc.login();
-    await this.qv.loading.on();
-    try {
+    await this.qv.loading.during(async () => {
       const { access_token, email } = await this.userSvc.checkSocial('facebook', accessToken);
       if (access_token) {
         await this.qv.setAccessToken(access_token);
@@ -117,9 +111,7 @@ export class LoginPage {
         facebookData: !!profile.id,
         emailCheck: !!email,
       });
-    } finally {
-      await this.qv.loading.off();
-    }
+    });
   }
 
   private async isOffline(): Promise<boolean> {

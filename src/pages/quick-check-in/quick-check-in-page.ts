@@ -8,6 +8,7 @@ import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, onOff } from '../../core/data/checkin-data';
 import { CheckinFinish } from '../../core/data/checkin-finish';
 import { VenueService } from '../../core/data/venue-service';
+import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Venue } from '../../core/records';
 import { ListedBeer } from '../../core/records/models';
@@ -55,8 +56,10 @@ export class QuickCheckinPage implements OnInit {
 
   protected readonly checkinData = new CheckinData();
   protected isScreenReaderRunning = false;
-  protected isLocating = true;
-  protected venues: Venue[] = [];
+  protected readonly venues = loader(
+    () => this.findVenues(),
+    error => this.qv.logError(error),
+  );
   protected selectedVenue?: Venue;
   /** By the user, in this sheet. */
   protected chosenRating?: number;
@@ -64,7 +67,8 @@ export class QuickCheckinPage implements OnInit {
   ngOnInit(): void {
     const { beer, is_rec } = this.params;
     Object.assign(this.checkinData, fromBeer(beer, is_rec), { timezone: this.qv.timezone() });
-    for (const part of [this.loadVenues(), this.loadRating(), this.lookForScreenReader()]) part.catch(error => this.qv.logError(error));
+    void this.venues.load();
+    for (const part of [this.loadRating(), this.lookForScreenReader()]) part.catch(error => this.qv.logError(error));
     this.qv.trackEventView('quickCheckin:open');
   }
 
@@ -83,14 +87,9 @@ export class QuickCheckinPage implements OnInit {
 
   protected async toggleNotifications(): Promise<void> {
     const { beer } = this.params;
-    void this.qv.loading.on();
-    try {
+    await this.qv.attempt(async () => {
       beer.subscribe_status = await this.beerSvc.toggleSubscription(beer.bid);
-    } catch (error) {
-      this.qv.handleError(error, 'Could not change the subscription status.');
-    } finally {
-      void this.qv.loading.off();
-    }
+    }, 'Could not change the subscription status.');
   }
 
   protected async add(): Promise<void> {
@@ -144,17 +143,12 @@ export class QuickCheckinPage implements OnInit {
     if (this.selectedVenue) this.checkinData.foursquare = onOff(swarm);
   }
 
-  private async loadVenues(): Promise<void> {
-    try {
-      const position = await this.geolocationSvc.getCurrentPosition();
-      if (!position || !position.coords) return;
-      const { latitude, longitude } = position.coords;
-      Object.assign(this.checkinData, { geolat: latitude, geolng: longitude });
-      const found = (await this.venueSvc.lastNearby()) ?? (await this.venueSvc.offerNearby(latitude, longitude));
-      this.venues = [...(found?.recentVenues ?? []), ...(found?.venues ?? [])];
-    } finally {
-      this.isLocating = false;
-    }
+  private async findVenues(): Promise<Venue[]> {
+    const here = await this.geolocationSvc.whenLocated();
+    if (!here) return [];
+    Object.assign(this.checkinData, { geolat: here.latitude, geolng: here.longitude });
+    const found = (await this.venueSvc.lastNearby()) ?? (await this.venueSvc.offerNearby(here.latitude, here.longitude));
+    return [...(found?.recentVenues ?? []), ...(found?.venues ?? [])];
   }
 
   private async loadRating(): Promise<void> {

@@ -105,12 +105,7 @@ export class TagFriendsPage implements OnInit {
   }
 
   private async findNearby(): Promise<UserPagedList | undefined> {
-    const position = await this.geolocationSvc
-      .getCurrentPosition({}, true)
-      .catch(error => void this.geolocationSvc.handleError(error, 'We were unable to obtain your location. Please try again.'));
-    if (!position) return undefined;
-    if (!position.coords) return void this.qv.geolocationWarning();
-    const { latitude, longitude } = position.coords;
-    return this.userSvc.nearbyFriends(latitude, longitude);
+    const here = await this.geolocationSvc.locate('We were unable to obtain your location. Please try again.');
+    return here && this.userSvc.nearbyFriends(here.latitude, here.longitude);
   }
 }
