@@ -49,6 +49,33 @@ test('a page that fails takes nothing away, and the feed goes on where it was', 
   expect(Math.abs((await scrollTop(app)) - place)).toBeLessThan(2);
 });
 
+test('the time on a card advances, also while the card is covered or far off screen', async ({ app }) => {
+  const start = Date.now();
+  await app.clock.install({ time: start });
+  await app.route('**/checkin/recent?*', async route => {
+    const json = await (await route.fetch()).json();
+    for (const checkin of json.response.checkins.items) checkin.created_at = new Date(start - 12 * 60_000).toUTCString();
+    await route.fulfill({ json });
+  });
+  await app.reload(); // so that the app's timers run on the test's clock
+  await openTab(app, 'Activity');
+  await expect(cards(app).first()).toContainText('12 minutes ago');
+  await app.clock.fastForward('05:00');
+  await expect(cards(app).first()).toContainText('17 minutes ago');
+
+  await openTab(app, 'Inbox');
+  await app.clock.fastForward('03:00:00');
+  await openTab(app, 'Activity');
+  await expect(cards(app).first()).toContainText('3 hours ago');
+  await cards(app).nth(9).scrollIntoViewIfNeeded();
+  await expect(cards(app).nth(9)).toContainText('3 hours ago');
+
+  // In the background no timer fires.
+  await app.clock.setSystemTime(start + 5 * 3_600_000);
+  await app.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(cards(app).nth(9)).toContainText('5 hours ago');
+});
+
 test('a toast stays when an older answer of the feed comes after it', async ({ app }) => {
   await openTab(app, 'Activity');
   await expect(cards(app)).toHaveCount(10);

@@ -1,11 +1,11 @@
 import { Component } from '@angular/core';
-import { BeerList } from '../../src/components/rows/beer-list';
-import { EmptyItem } from '../../src/components/state/empty-item';
-import { EventItem } from '../../src/components/rows/event-item';
+import { QvCard } from '../../src/components/controls/qv-card';
 import { PhotoGrid } from '../../src/components/photos/photo-grid';
 import { PhotoSummaryRow } from '../../src/components/photos/photo-summary-row';
 import { PinchZoom } from '../../src/components/photos/pinch-zoom';
-import { QvCard } from '../../src/components/controls/qv-card';
+import { BeerList } from '../../src/components/rows/beer-list';
+import { EventItem } from '../../src/components/rows/event-item';
+import { EmptyItem } from '../../src/components/state/empty-item';
 import { PagedList } from '../../src/core/lists/paged-list';
 import type { Beer, Event, Photo } from '../../src/core/records';
 import { photo, picture } from './pictures';
@@ -67,7 +67,7 @@ const photos = Array.from({ length: 7 }, (_, index) => {
 
     <h3 class="lab">Events</h3>
     <qv-card>
-      <event-item [event]="event" timeFormat="24" [isDetailPush]="true" />
+      <event-item [event]="event" [isDetailPush]="true" />
       <event-item [event]="longEvent">
         <button slot="custom-content-header" class="ib" aria-label="remove">x</button>
         <span slot="custom-content-bottom" class="s2">12 Going • 1,204 Interested</span>

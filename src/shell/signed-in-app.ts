@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { AnalyticsService } from '../core/phone/analytics-service';
 import { ApiService } from '../core/api/api-service';
-import { CheckinService } from '../core/data/checkin-service';
-import { PushService } from '../core/phone/push-service';
 import { describe, report } from '../core/api/report';
-import { SettingsService } from '../core/settings/settings-service';
+import { CheckinService } from '../core/data/checkin-service';
 import { UserService } from '../core/data/user-service';
+import { AnalyticsService } from '../core/phone/analytics-service';
+import { PushService } from '../core/phone/push-service';
+import { Formats } from '../core/settings/formats';
+import { SettingsService } from '../core/settings/settings-service';
 import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { PageLoader } from '../navigation/page-loader';
@@ -27,6 +28,7 @@ export class SignedInApp {
   private readonly appRate = inject(AppRateService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly events = inject(EventBus);
+  private readonly formats = inject(Formats);
   private readonly intro = inject(Intro);
   private readonly links = inject(LinkRouter);
   private readonly loader = inject(PageLoader);
@@ -52,7 +54,7 @@ export class SignedInApp {
 
     const flags = await this.intro.check();
     if (flags) await this.intro.show(flags);
-    const start = await this.start();
+    const [start] = await Promise.all([this.start(), this.formats.ready]);
     try {
       if (isLogin) await whenUser;
       await root.show({ page: MainTabsPage, params: start });

@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import type { Badge } from '../../core/records';
@@ -8,7 +7,7 @@ import { ServerText } from '../text/server-text';
 /** One badge: its picture, and what its owner has reached or still needs. */
 @Component({
   selector: 'badge-card',
-  imports: [AsyncPipe, DateFormatPipe, ServerText],
+  imports: [DateFormatPipe, ServerText],
   templateUrl: './badge-card.html',
 })
 export class BadgeCard {

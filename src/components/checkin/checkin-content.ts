@@ -1,19 +1,18 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
 import { present } from '../../core/data/checkin-data';
 import { HapticService } from '../../core/phone/haptic-service';
-import type { Checkin, Event as BeerEvent, Venue } from '../../core/records';
+import type { Event as BeerEvent, Checkin, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
+import { EarnedBadge } from '../badges/earned-badge';
+import { FriendsSummaryRow } from '../people/friends-summary-row';
 import { BeerItem } from '../rows/beer-item';
+import { MoreArrow } from '../rows/more-arrow';
+import { RelativeTimePipe } from '../text/date-pipes';
+import { PluralizePipe } from '../text/text-pipes';
 import { CheckinAuthor } from './checkin-author';
 import { CheckinButtons, isOfFriend } from './checkin-buttons';
 import { CheckinNotes } from './checkin-notes';
-import { RelativeTimePipe } from '../text/date-pipes';
-import { EarnedBadge } from '../badges/earned-badge';
-import { FriendsSummaryRow } from '../people/friends-summary-row';
-import { MoreArrow } from '../rows/more-arrow';
 import { RestWhenFar } from './rest-when-far';
-import { PluralizePipe } from '../text/text-pipes';
 import { Toasted } from './toasted';
 import { WrittenComment } from './written-comment';
 
@@ -24,7 +23,6 @@ import { WrittenComment } from './written-comment';
 @Component({
   selector: 'checkin-content',
   imports: [
-    AsyncPipe,
     CheckinAuthor,
     CheckinButtons,
     CheckinNotes,

@@ -1,24 +1,23 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, ElementRef, Injector, Input, OnChanges, afterNextRender, inject, viewChild } from '@angular/core';
 import { LinkInterceptorService } from '../../core/links/link-interceptor-service';
 import type { Comment } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { Avatar } from '../people/avatar';
+import { openAccount } from '../people/open-account';
 import { RelativeTimePipe } from '../text/date-pipes';
 import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
-import { openAccount } from '../people/open-account';
 
 /** What somebody wrote about a check-in, and when. Content stands below the text. */
 @Component({
   selector: 'written-comment',
-  imports: [AsyncPipe, Avatar, MentionHighlightPipe, RelativeTimePipe],
+  imports: [Avatar, MentionHighlightPipe, RelativeTimePipe],
   host: { class: 'cm' },
   template: `
     <qv-avatar [user]="comment.user" role="presentation" (click)="viewProfile($event)" />
     <div class="t">
       <div class="top">
         <button type="button" class="name" (click)="viewProfile($event)">{{ comment.user.first_name }} {{ comment.user.last_name }}</button>
-        <span class="s3">{{ comment.created_at | relativeTime: 'comment' | async }}</span>
+        <span class="s3">{{ comment.created_at | relativeTime: 'comment' }}</span>
       </div>
       <p #text class="said" [innerHTML]="comment | mentionHighlight: true"></p>
       <ng-content />

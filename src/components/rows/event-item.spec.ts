@@ -1,4 +1,5 @@
-import type { Event } from '../../core/records';
+import { TestBed } from '@angular/core/testing';
+import { Formats } from '../../core/settings/formats';
 import { EventItem } from './event-item';
 
 it.each([
@@ -6,8 +7,9 @@ it.each([
   ['2026-12-18 20:05', '', '24', 'Fri, Dec 18, 2026 • 20:05'],
   ['2026-12-18 20:05', '2026-12-20 01:00', '24', 'Fri, Dec 18, 2026 - Sun, Dec 20, 2026 • 20:05'],
   ['2026-12-18 20:05', '2027-12-18 23:00', '24', 'Fri, Dec 18, 2026 • 20:05'],
-])('an event from %s to "%s" reads well on the %s-hour clock', (event_start_time, event_end_time, timeFormat, line) => {
-  const item = new EventItem();
-  Object.assign(item, { event: { event_start_time, event_end_time } as Event, timeFormat });
+])('an event from %s to "%s" reads well on the %s-hour clock', (event_start_time, event_end_time, clock, line) => {
+  TestBed.configureTestingModule({ providers: [{ provide: Formats, useValue: { datePattern: () => 'MMM D, YYYY', clock: () => clock } }] });
+  const item = TestBed.runInInjectionContext(() => new EventItem());
+  item.event = { event_name: 'Tap Takeover', event_start_time, event_end_time };
   expect(item.formatEventTime()).toBe(line);
 });

@@ -1,6 +1,7 @@
-import { Component, Input } from '@angular/core';
+import { Component, Input, inject } from '@angular/core';
 import { formatDate } from '../../core/dates';
 import type { Event, Venue } from '../../core/records';
+import { Formats } from '../../core/settings/formats';
 import { addressLine } from './address-line';
 import { MoreArrow } from './more-arrow';
 import { RowPicture } from './row-picture';
@@ -37,15 +38,13 @@ import { RowPicture } from './row-picture';
 })
 export class EventItem {
   @Input({ required: true }) event!: Pick<Event, 'event_name'> & Partial<Event>;
-  /** As the user has chosen to read dates. */
-  @Input() dateFormat = 'MMM D, YYYY';
-  /** "24" for the 24-hour clock. */
-  @Input() timeFormat = '12';
   @Input() showTime = true;
   /** A chevron at the end. */
   @Input() isDetailPush = false;
   @Input() showImage = true;
   @Input() showVenue = true;
+
+  private readonly formats = inject(Formats);
 
   protected get venue(): Partial<Venue> | undefined {
     return this.event.venue;
@@ -53,9 +52,9 @@ export class EventItem {
 
   formatEventTime(): string {
     const { event_start_time: start = '', event_end_time: end } = this.event;
-    const day = (date: string) => `${formatDate(date, 'ddd')}, ${formatDate(date, this.dateFormat)}`;
+    const day = (date: string) => `${formatDate(date, 'ddd')}, ${formatDate(date, this.formats.datePattern())}`;
     const isLonger = end && formatDate(start, 'MMM D') !== formatDate(end, 'MMM D');
-    const time = formatDate(start, this.timeFormat === '24' ? 'HH:mm' : 'h:mm A');
+    const time = formatDate(start, this.formats.clock() === '24' ? 'HH:mm' : 'h:mm A');
     return `${day(start)}${isLonger ? ` - ${day(end)}` : ''} • ${time}`;
   }
 

@@ -1,15 +1,13 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
-import { ApiService } from '../../core/api/api-service';
+import { Pipe, PipeTransform, Signal, computed, inject } from '@angular/core';
 import { calendarDay, formatDate } from '../../core/dates';
-import { SettingKey, SettingsService } from '../../core/settings/settings-service';
+import { Formats } from '../../core/settings/formats';
 
-const DATE = 'MMM D, YYYY';
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** "5 minutes ago"; undefined from a day on. A phone whose clock is late sees nothing in the future. */
+/** "5 minutes ago"; undefined from 24 hours on. A future date (the phone's clock may be behind) reads as "1 second ago". */
 export function timeAgo(date: Date, now = Date.now()): string | undefined {
   const age = Math.max(now - date.getTime(), SECOND);
   if (!(age < DAY)) return undefined;
@@ -18,51 +16,49 @@ export function timeAgo(date: Date, now = Date.now()): string | undefined {
   return `${count} ${unit}${count === 1 ? '' : 's'} ago`;
 }
 
-/** How long ago something was, or its date: `comment.created_at | relativeTime: 'comment' | async`. */
-@Pipe({ name: 'relativeTime' })
-export class RelativeTimePipe implements PipeTransform {
-  private readonly qv = inject(ApiService);
-  private readonly settingsSvc = inject(SettingsService);
+/** An impure pipe runs on every change detection; this formats again only when an argument or a signal has changed. */
+function memoized<A, B>(format: (value: A, option: B) => string): (value: A, option: B) => string {
+  let last: { value: A; option: B; text: Signal<string> } | undefined;
+  return (value, option) => {
+    if (!last || last.value !== value || last.option !== option) last = { value, option, text: computed(() => format(value, option)) };
+    return last.text();
+  };
+}
 
-  async transform(date: string, context?: 'comment' | 'inbox'): Promise<string> {
-    const { DATE_FORMAT_PREF, SHOW_ABSOLUTE_TIME, TIME_FORMAT_PREF } = this.settingsSvc;
-    try {
-      const [day, isAbsolute, clock] = await this.settingsSvc.localMulti(DATE_FORMAT_PREF, SHOW_ABSOLUTE_TIME, TIME_FORMAT_PREF);
-      if (isAbsolute && !context) return formatDate(date, `${day} ${clock === '24' ? 'HH:mm' : 'h:mm a'}`);
-      return timeAgo(new Date(date)) ?? formatDate(date, day);
-    } catch (error) {
-      this.qv.logError(error);
-      return formatDate(date, DATE);
-    }
+const timePattern = (formats: Formats) => (formats.clock() === '24' ? 'HH:mm' : 'h:mm a');
+
+/** How long ago something was, or its date: `comment.created_at | relativeTime: 'comment'`. A context overrides "absolute time". */
+@Pipe({ name: 'relativeTime', pure: false })
+export class RelativeTimePipe implements PipeTransform {
+  private readonly formats = inject(Formats);
+  private readonly format = memoized((date: string, context?: string) => {
+    const { absoluteTime, datePattern, minute } = this.formats;
+    if (absoluteTime() && !context) return formatDate(date, `${datePattern()} ${timePattern(this.formats)}`);
+    minute(); // only a trigger: its value is up to a minute old, too coarse for "20 seconds ago"
+    return timeAgo(new Date(date)) ?? formatDate(date, datePattern());
+  });
+
+  transform(date: string, context?: 'comment' | 'inbox'): string {
+    return this.format(date, context);
   }
 }
 
-const aliases: Record<string, string> = { medium: 'MMM D, YYYY, HH:mm:ss', longDate: 'MMMM D, YYYY', mediumDate: DATE };
+const aliases: Record<string, string> = { medium: 'MMM D, YYYY, HH:mm:ss', longDate: 'MMMM D, YYYY', mediumDate: 'MMM D, YYYY' };
 
 /**
- * A date as the user prefers to read it: `checkin.created_at | dateFormat | async`. With "h:mm a" it is the time on the user's clock,
- * with "singleDate" a whole day, which is the same day everywhere; any other format is an alias or a pattern.
+ * A date in the user's format: `checkin.created_at | dateFormat`. "h:mm a" gives the time on the user's 12- or 24-hour clock,
+ * "singleDate" a calendar day without time zone conversion; any other format is an alias or a pattern.
  */
-@Pipe({ name: 'dateFormat' })
+@Pipe({ name: 'dateFormat', pure: false })
 export class DateFormatPipe implements PipeTransform {
-  private readonly qv = inject(ApiService);
-  private readonly settingsSvc = inject(SettingsService);
+  private readonly formats = inject(Formats);
+  private readonly format = memoized((value: string, format?: string) => {
+    if (!format) return formatDate(value, this.formats.datePattern());
+    if (format === 'singleDate') return formatDate(calendarDay(value), this.formats.datePattern());
+    return formatDate(value, format === 'h:mm a' ? timePattern(this.formats) : (aliases[format] ?? format));
+  });
 
-  async transform(value: string | null | undefined, format?: string): Promise<string> {
-    if (!value) return '';
-    const { DATE_FORMAT_PREF, TIME_FORMAT_PREF } = this.settingsSvc;
-    if (!format) return formatDate(value, await this.preferred(DATE_FORMAT_PREF, DATE));
-    if (format === 'singleDate') return formatDate(calendarDay(value), await this.preferred(DATE_FORMAT_PREF, DATE));
-    if (format === 'h:mm a') return formatDate(value, (await this.preferred(TIME_FORMAT_PREF, '12')) === '24' ? 'HH:mm' : format);
-    return formatDate(value, aliases[format] ?? format);
-  }
-
-  private async preferred<T>(setting: SettingKey<T>, otherwise: T): Promise<T> {
-    try {
-      return await this.settingsSvc.local(setting);
-    } catch (error) {
-      this.qv.logError(error);
-      return otherwise;
-    }
+  transform(value: string | null | undefined, format?: string): string {
+    return value ? this.format(value, format) : '';
   }
 }

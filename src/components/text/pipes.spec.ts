@@ -1,10 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { PAGE_TABLE } from '../../navigation/page-types';
+import { Session } from '../../core/api/session';
+import { Formats } from '../../core/settings/formats';
 import { SettingsService } from '../../core/settings/settings-service';
+import { PAGE_TABLE } from '../../navigation/page-types';
+import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
 import { DateFormatPipe, RelativeTimePipe, timeAgo } from './date-pipes';
 import { DistancePipe } from './distance-pipe';
-import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
 import { AbvIbuPipe, NumberFormatPipe } from './number-pipes';
 import { PluralizePipe } from './text-pipes';
 
@@ -40,27 +42,39 @@ describe('pipes', () => {
     const evening = 'Sat, 13 Jan 2018 21:30:00';
     const day = 'Sat, 13 Jan 2018 00:00:00 +0000';
 
-    expect(await time.transform(evening)).toBe('Jan 13, 2018');
-    expect(await date.transform(evening, 'h:mm a')).toBe('9:30 pm');
+    expect(time.transform(evening)).toBe('Jan 13, 2018');
+    expect(date.transform(evening, 'h:mm a')).toBe('9:30 pm');
     await settingsSvc.local(settingsSvc.DATE_FORMAT_PREF, 'D MMM YYYY');
     await settingsSvc.local(settingsSvc.TIME_FORMAT_PREF, '24');
     await settingsSvc.local(settingsSvc.SHOW_ABSOLUTE_TIME, true);
-    expect(await time.transform(evening)).toBe('13 Jan 2018 21:30');
-    expect(await time.transform(new Date().toUTCString(), 'comment')).toBe('1 second ago');
-    expect(await date.transform(evening)).toBe('13 Jan 2018');
-    expect(await date.transform(evening, 'h:mm a')).toBe('21:30');
-    expect(await date.transform(evening, 'medium')).toBe('Jan 13, 2018, 21:30:00');
-    expect(await date.transform(day, 'singleDate')).toBe('13 Jan 2018');
-    expect(await date.transform('', 'singleDate')).toBe('');
+    expect(time.transform(evening)).toBe('13 Jan 2018 21:30');
+    expect(time.transform(new Date().toUTCString(), 'comment')).toBe('1 second ago');
+    expect(date.transform(evening)).toBe('13 Jan 2018');
+    expect(date.transform(evening, 'h:mm a')).toBe('21:30');
+    expect(date.transform(evening, 'medium')).toBe('Jan 13, 2018, 21:30:00');
+    expect(date.transform(day, 'singleDate')).toBe('13 Jan 2018');
+    expect(date.transform('', 'singleDate')).toBe('');
   });
 
   it('writes distances in the unit of the user', async () => {
     const distance = pipe(DistancePipe);
-    expect(await distance.transform(0, 'abbr')).toBe('< 1 mile');
-    expect(await distance.transform('2.5', 'abbr')).toBe('2.5 mi');
+    expect(distance.transform(0, 'abbr')).toBe('< 1 mile');
+    expect(distance.transform('2.5', 'abbr')).toBe('2.5 mi');
     await settingsSvc.local(settingsSvc.DISTANCE_PREF, 'km');
-    expect(await distance.transform(1)).toBe('1 kilometer');
-    expect(await distance.transform(0.5)).toBe('0.5 kilometers');
+    expect(distance.transform(1)).toBe('1 kilometer');
+    expect(distance.transform(0.5)).toBe('0.5 kilometers');
+  });
+
+  it('starts from the stored settings, and returns to the defaults after a reset or a sign-out', async () => {
+    await settingsSvc.local(settingsSvc.DISTANCE_PREF, 'km');
+    const distance = pipe(DistancePipe);
+    await TestBed.inject(Formats).ready;
+    for (const forget of [() => settingsSvc.clearCache(), () => TestBed.inject(Session).clear()]) {
+      expect(distance.transform(2)).toBe('2 kilometers');
+      await forget();
+      expect(distance.transform(2)).toBe('2 miles');
+      await settingsSvc.local(settingsSvc.DISTANCE_PREF, 'km');
+    }
   });
 
   it('shortens large counts', () => {

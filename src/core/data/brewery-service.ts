@@ -1,13 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
-import { CheckinType } from './beer-service';
+import { Fields, apiPath, withQuery } from '../api/paths';
 import { FilterFlag, ListOptions, filterLists, filterQuery, position } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
-import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 import { PagedList } from '../lists/paged-list';
-import { Fields, apiPath, withQuery } from '../api/paths';
 import { BeerItem, Brewery, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
+import { ListedBeer, fromBeerAndBrewery } from '../records/models';
+import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
+import { CheckinType } from './beer-service';
 
 /** A brewery's record with its beers taken out of their blocks. */
 export type BreweryPageRecord = Brewery & { beers: ListedBeer[]; collaborations: ListedBeer[] };
@@ -38,6 +39,7 @@ export class BreweryService {
   private readonly qv = inject(ApiService);
   private readonly lists = inject(ListRequests);
   private readonly settingsSvc = inject(SettingsService);
+  private readonly formats = inject(Formats);
 
   async info(breweryId: Id | string, lat?: number, lng?: number): Promise<BreweryPageRecord> {
     const query = { collaborations: true, friends: true, ...position(lat, lng) };
@@ -85,9 +87,8 @@ export class BreweryService {
 
   /** Where the brewery's beers were seen near a place. */
   async find(breweryId: Id, lat: number, lng: number, radius?: number): Promise<Sighting[]> {
-    const { DISTANCE_PREF, FIND_BEER_DISTANCE } = this.settingsSvc;
-    const [unit, usualRadius] = await this.settingsSvc.localMulti(DISTANCE_PREF, FIND_BEER_DISTANCE);
-    const query = { lat, lng, dis_pref: unit, radius: radius || usualRadius, limit: 25 };
+    const usualRadius = await this.settingsSvc.local(this.settingsSvc.FIND_BEER_DISTANCE);
+    const query = { lat, lng, dis_pref: this.formats.unit(), radius: radius || usualRadius, limit: 25 };
     return (await this.qv.get<Items<Sighting>>(withQuery(apiPath('/brewery/find', breweryId), query))).items;
   }
 
@@ -107,13 +108,13 @@ export class BreweryService {
   }
 
   async topNearbyRated(options: NearbyBreweriesQuery): Promise<Brewery[]> {
-    const url = withQuery('/brewery/top_rated_local', await this.nearbyQuery(options));
+    const url = withQuery('/brewery/top_rated_local', this.nearbyQuery(options));
     return (await this.qv.get<{ breweries: Items<Brewery> }>(url)).breweries.items;
   }
 
   /** The breweries of the map, and how many there are of each type. */
   async nearby(options: NearbyBreweriesQuery): Promise<{ breweries: Brewery[]; breweryTypes: BreweryType[] }> {
-    const url = withQuery('/venue/breweries', { mode: 'v3', ...(await this.nearbyQuery(options)) });
+    const url = withQuery('/venue/breweries', { mode: 'v3', ...this.nearbyQuery(options) });
     const reply = await this.qv.get<{ breweries: Items<Brewery>; brewery_types?: Items<BreweryType> }>(url);
     return { breweries: reply.breweries.items, breweryTypes: reply.brewery_types?.items ?? [] };
   }
@@ -130,8 +131,8 @@ export class BreweryService {
     return (await this.qv.post<{ brewery: Brewery }>('/brewery/add', { ...brewery })).brewery;
   }
 
-  private async nearbyQuery(options: NearbyBreweriesQuery): Promise<Fields> {
-    return { dis_pref: await this.settingsSvc.local(this.settingsSvc.DISTANCE_PREF), limit: PAGE, ...options };
+  private nearbyQuery(options: NearbyBreweriesQuery): Fields {
+    return { dis_pref: this.formats.unit(), limit: PAGE, ...options };
   }
 }
 

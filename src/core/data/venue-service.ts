@@ -1,18 +1,14 @@
 import { Injectable, inject } from '@angular/core';
-import { CheckinType } from './beer-service';
-import { CacheService } from '../settings/cache-service';
+import { Fields, apiPath, withQuery } from '../api/paths';
 import { utcOffset } from '../dates';
 import { venueCategories } from '../lists/list-fields';
 import { CheckinPagedList, PhotoPagedList, UserPagedList, shapeCheckins } from '../lists/list-requests';
-import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery } from '../records/models';
-import { MenuService } from './menu-service';
 import { PagedList } from '../lists/paged-list';
-import { Fields, apiPath, withQuery } from '../api/paths';
 import {
   Attendance,
   BeerItem,
-  CheckinListReply,
   Checkin,
+  CheckinListReply,
   Event,
   Id,
   Items,
@@ -23,7 +19,11 @@ import {
   Venue,
   VenueCategoryCount,
 } from '../records';
-import { SettingsService } from '../settings/settings-service';
+import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery } from '../records/models';
+import { CacheService } from '../settings/cache-service';
+import { Formats } from '../settings/formats';
+import { CheckinType } from './beer-service';
+import { MenuService } from './menu-service';
 
 /** Venues around a place, and those where the user checked in lately. */
 export interface NearbyVenues {
@@ -48,7 +48,7 @@ const PAGE = 15;
 @Injectable({ providedIn: 'root' })
 export class VenueService extends MenuService {
   private readonly cacheSvc = inject(CacheService);
-  private readonly settingsSvc = inject(SettingsService);
+  private readonly formats = inject(Formats);
 
   async info(venueId: Id | string, timezone?: string | number): Promise<Venue> {
     const query = { compact: 'venue_menu_compact', multipleHours: 1, track: false, timezone };
@@ -101,7 +101,7 @@ export class VenueService extends MenuService {
 
   async map(filter: MapVenuesQuery) {
     const query = {
-      dis_pref: await this.unit(),
+      dis_pref: this.formats.unit(),
       limit: PAGE,
       ...filter,
       lat: Number(filter.lat.toFixed(5)),
@@ -218,16 +218,12 @@ export class VenueService extends MenuService {
 
   private async around(path: string, query: Fields): Promise<NearbyVenues | undefined> {
     try {
-      const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: await this.unit() }));
+      const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: this.formats.unit() }));
       if (reply.venues) return { venues: reply.venues.items };
       return { venues: reply.foursquare!.items, recentVenues: reply.recent?.items, foursquare: reply.foursquare };
     } catch (error) {
       return void this.qv.logError(error);
     }
-  }
-
-  private unit(): Promise<Unit> {
-    return this.settingsSvc.local(this.settingsSvc.DISTANCE_PREF);
   }
 }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
+import { StorageService } from '../settings/storage-service';
 import { pageQuery, searchQueries } from './hosted-search';
 import { SearchService } from './search-service';
 
@@ -74,7 +75,7 @@ describe('SearchService', () => {
   });
 
   it('shapes venues', async () => {
-    localStorage.setItem('CapacitorStorage.distance_pref', '"km"');
+    await TestBed.inject(StorageService).set('distance_pref', 'km');
     const near = {
       venue_id: 1,
       venue_picture: 'http://x/categories/food/pizza.png',

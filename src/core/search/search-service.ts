@@ -1,15 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
-import { buildSettings } from '../build-settings';
-import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexAnswer, pageQuery, searchQueries } from './hosted-search';
-import { UserPagedList } from '../lists/list-requests';
-import { ListedBeer, fromBeerAndBrewery } from '../records/models';
-import { PagedList } from '../lists/paged-list';
 import { encode } from '../api/paths';
+import { buildSettings } from '../build-settings';
+import { UserPagedList } from '../lists/list-requests';
+import { PagedList } from '../lists/paged-list';
 import { BeerItem, Id, Items, RecentItem } from '../records';
-import { BeerSearchHit, BrewerySearchHit, VenueSearchHit, beerHits, breweryHits, userHits, venueHits } from './search-hits';
+import { ListedBeer, fromBeerAndBrewery } from '../records/models';
+import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
 import { StorageService } from '../settings/storage-service';
+import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexAnswer, pageQuery, searchQueries } from './hosted-search';
+import { BeerSearchHit, BrewerySearchHit, VenueSearchHit, beerHits, breweryHits, userHits, venueHits } from './search-hits';
 
 export type { BeerSearchHit, BrewerySearchHit, VenueSearchHit };
 
@@ -35,14 +36,14 @@ export class SearchService {
   private readonly qv = inject(ApiService);
   private readonly search = inject(HostedSearch);
   private readonly settingsSvc = inject(SettingsService);
+  private readonly formats = inject(Formats);
   private readonly storage = inject(StorageService);
 
   /** Pages that search while the user types keep the newest answer alone. Failures go to `handleErrorAlgolia`. */
   async algoliaSearch(text: string, near?: Coordinates, beerOnly = false): Promise<SearchResults> {
-    const [[beers, breweries = nothing, venues = nothing], hadIds, unit] = await Promise.all([
+    const [[beers, breweries = nothing, venues = nothing], hadIds] = await Promise.all([
       this.search.ask(searchQueries(text, near, beerOnly), SEARCH_LIMIT),
       this.hadIds(),
-      this.settingsSvc.local(this.settingsSvc.DISTANCE_PREF),
     ]);
     const found = beerHits(beers, hadIds, buildSettings);
     return {
@@ -53,7 +54,7 @@ export class SearchService {
         beers.page,
       ),
       breweries: this.breweryList(text, breweries),
-      venues: venueHits(venues, unit),
+      venues: venueHits(venues, this.formats.unit()),
     };
   }
 

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Signal, inject, signal } from '@angular/core';
 import { DeviceInfo } from '../../platform/device-info';
 import { Platform } from '../../platform/platform';
 import { ApiService } from '../api/api-service';
@@ -104,6 +104,24 @@ export class SettingsService {
 
   localMulti<K extends SettingKey<unknown>[]>(...keys: K): Promise<Values<K>> {
     return Promise.all(keys.map(key => this.local(key))) as Promise<Values<K>>;
+  }
+
+  /** A setting as a signal, for root services. It holds the default until `ready` resolves, and also if the storage cannot be read. */
+  watch<T>(key: SettingKey<T>): Signal<T> & { ready: Promise<void> } {
+    const initial = this.defaults.get(key) as T;
+    const value = signal(initial);
+    let hasChanged = false;
+    this.storage.onChange(key, stored => {
+      hasChanged = true;
+      value.set((stored as T | null) ?? initial);
+    });
+    const ready = this.storage.get<T>(key).then(
+      stored => {
+        if (!hasChanged) value.set(stored ?? initial);
+      },
+      error => this.qv.logError(error),
+    );
+    return Object.assign(value.asReadonly(), { ready });
   }
 
   removeKey(key: string): Promise<void> {

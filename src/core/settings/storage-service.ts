@@ -10,20 +10,30 @@ export class StorageService {
   /** For the access token. Browsers have no safer place than the main store. */
   readonly secure: Pick<SecureStore, 'get' | 'set' | 'remove'> = inject(Platform).isDevice ? inject(SecureStore) : this.stores.main;
 
+  private readonly watchers: { key: string; listener: (value: unknown) => void }[] = [];
+
   get<T>(key: string): Promise<T | null> {
     return this.stores.main.get<T>(key);
   }
 
-  set(key: string, value: unknown): Promise<void> {
-    return this.stores.main.set(key, value);
+  async set(key: string, value: unknown): Promise<void> {
+    await this.stores.main.set(key, value);
+    this.notify(key, value);
   }
 
-  remove(key: string): Promise<void> {
-    return this.stores.main.remove(key);
+  async remove(key: string): Promise<void> {
+    await this.stores.main.remove(key);
+    this.notify(key, null);
   }
 
-  clear(): Promise<void> {
-    return this.stores.main.clear();
+  async clear(): Promise<void> {
+    await this.stores.main.clear();
+    for (const { listener } of this.watchers) listener(null);
+  }
+
+  /** Calls the listener after each change of the key, with null when it was removed, for as long as the app runs. */
+  onChange(key: string, listener: (value: unknown) => void): void {
+    this.watchers.push({ key, listener });
   }
 
   getLocal<T>(key: string): Promise<T | null> {
@@ -36,5 +46,9 @@ export class StorageService {
 
   localStorageClear(): Promise<void> {
     return this.stores.local.clear();
+  }
+
+  private notify(key: string, value: unknown): void {
+    for (const watcher of this.watchers) if (watcher.key === key) watcher.listener(value);
   }
 }

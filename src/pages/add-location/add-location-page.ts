@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { SearchBar } from '../../components/controls/search-bar';
 import { Tappable } from '../../components/controls/tappable';
@@ -30,7 +29,7 @@ const NEARBY_FAILURE = 'Could not get nearby venues';
 /** Places around a position, one to choose: where the beer is drunk, or where it was bought. */
 @Component({
   selector: 'page-add-location',
-  imports: [PAGE_FRAME, AsyncPipe, DistancePipe, EmptyItem, SearchBar, Tappable, TranslatePipe, VenueItem],
+  imports: [PAGE_FRAME, DistancePipe, EmptyItem, SearchBar, Tappable, TranslatePipe, VenueItem],
   providers: [LocationAccess],
   templateUrl: './add-location-page.html',
 })

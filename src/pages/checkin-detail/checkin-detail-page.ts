@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import {
   Component,
   DOCUMENT,
@@ -53,7 +52,6 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
   selector: 'page-checkin-detail',
   imports: [
     PAGE_FRAME,
-    AsyncPipe,
     BeerItem,
     CheckinAuthor,
     CheckinButtons,
@@ -103,7 +101,6 @@ export class CheckinDetailPage implements OnInit {
   protected checkin!: Checkin;
   protected readonly details = loader(() => this.fetch(), 'Could not load checkin.').onLoaded(() => this.onShown());
   protected checkinEdit = false;
-  protected dateFormat = '';
   protected readonly commentBar = viewChild(CommentBar);
   private readonly content = viewChild.required(IonContent);
   private hasOfferedEdit = false;
@@ -122,7 +119,6 @@ export class CheckinDetailPage implements OnInit {
     this.checkin = (checkin ?? { checkin_id }) as Checkin;
     this.qv.trackPage('CheckinDetailPage');
     if (this.platform.isDevice && this.platform.isIos) this.letScrollingHideKeyboard();
-    void this.loadDateFormat();
     if (this.shown.beer && this.shown.media) {
       this.details.set(this.checkin);
       this.onShown();
@@ -217,13 +213,5 @@ export class CheckinDetailPage implements OnInit {
     } catch (error) {
       this.qv.logError(error);
     }
-  }
-
-  private async loadDateFormat(): Promise<void> {
-    const { DATE_FORMAT_PREF } = this.settingsSvc;
-    this.dateFormat = await this.settingsSvc.local(DATE_FORMAT_PREF).catch(error => {
-      this.qv.logError(error);
-      return 'MMM D, YYYY';
-    });
   }
 }

@@ -123,8 +123,6 @@ export class CheckinPage implements OnInit {
   protected isScreenReaderRunning = false;
   /** The comment has the focus, and the rest of the form waits. */
   protected isWriting = false;
-  protected dateFormat = 'MMM D, YYYY';
-  protected timeFormat = '12';
 
   constructor() {
     trackPageViews(() => (this.checkin ? 'CheckinPageEdit' : 'CheckinPageNew'));
@@ -323,10 +321,8 @@ export class CheckinPage implements OnInit {
   }
 
   private async loadSettings(): Promise<void> {
-    const { CHECK_IN_COMMENT_EXTENDED, DATE_FORMAT_PREF, ENABLE_ANDROID_PHONE_MOBILITY, TIME_FORMAT_PREF } = this.settingsSvc;
-    const [isExtended, ...formats] = await this.settingsSvc.localMulti(CHECK_IN_COMMENT_EXTENDED, DATE_FORMAT_PREF, TIME_FORMAT_PREF);
-    if (isExtended) this.maxCommentLength = 255;
-    [this.dateFormat, this.timeFormat] = formats;
+    const { CHECK_IN_COMMENT_EXTENDED, ENABLE_ANDROID_PHONE_MOBILITY } = this.settingsSvc;
+    if (await this.settingsSvc.local(CHECK_IN_COMMENT_EXTENDED)) this.maxCommentLength = 255;
     if (!(await this.screenReader.isOn())) return;
     this.isScreenReaderRunning =
       !this.platform.isAndroid || (await this.settingsSvc.local(ENABLE_ANDROID_PHONE_MOBILITY).catch(() => true));

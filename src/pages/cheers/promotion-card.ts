@@ -1,14 +1,14 @@
-import { AsyncPipe, DecimalPipe } from '@angular/common';
+import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Input, OnInit, Output, inject } from '@angular/core';
+import { TrackClick } from '../../components/controls/track-click';
 import { DistancePipe } from '../../components/text/distance-pipe';
 import { ServerText } from '../../components/text/server-text';
-import { TrackClick } from '../../components/controls/track-click';
 import { ApiService } from '../../core/api/api-service';
-import { buildSettings } from '../../core/build-settings';
-import { VenueSubscriptionType } from '../../core/records/models';
 import { apiPath, withQuery } from '../../core/api/paths';
-import { Badge, Promotion } from '../../core/records';
+import { buildSettings } from '../../core/build-settings';
 import { VenueService } from '../../core/data/venue-service';
+import { Badge, Promotion } from '../../core/records';
+import { VenueSubscriptionType } from '../../core/records/models';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 
@@ -24,7 +24,7 @@ const venueHeadings: Record<string, string | undefined> = {
 /** What a check-in brought besides badges: a place nearby, badges to earn there, an offer or a tip. */
 @Component({
   selector: 'promotion-card',
-  imports: [AsyncPipe, DecimalPipe, DistancePipe, Icon, ServerText, TrackClick],
+  imports: [DecimalPipe, DistancePipe, Icon, ServerText, TrackClick],
   host: { class: 'card' },
   templateUrl: './promotion-card.html',
 })

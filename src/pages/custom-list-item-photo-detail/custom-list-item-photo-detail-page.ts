@@ -1,4 +1,4 @@
-import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { Tappable } from '../../components/controls/tappable';
@@ -18,7 +18,7 @@ import { StackBelow } from '../../navigation/stack-below';
 /** The user's own photo of something on a list. */
 @Component({
   selector: 'page-custom-list-item-photo-detail',
-  imports: [PAGE_FRAME, AsyncPipe, BeerItem, BreweryItem, DateFormatPipe, IonFooter, MoreButton, NgTemplateOutlet, Tappable, VenueItem],
+  imports: [PAGE_FRAME, BeerItem, BreweryItem, DateFormatPipe, IonFooter, MoreButton, NgTemplateOutlet, Tappable, VenueItem],
   providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }],
   host: { class: 'viewer' },
   templateUrl: './custom-list-item-photo-detail-page.html',

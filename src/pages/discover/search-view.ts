@@ -1,16 +1,15 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, OnInit, inject } from '@angular/core';
+import { QvCard } from '../../components/controls/qv-card';
+import { Tappable } from '../../components/controls/tappable';
 import { BeerItem } from '../../components/rows/beer-item';
 import { BreweryItem } from '../../components/rows/brewery-item';
+import { VenueItem } from '../../components/rows/venue-item';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
-import { DistancePipe } from '../../components/text/distance-pipe';
 import { EmptyItem } from '../../components/state/empty-item';
 import { LoadMore } from '../../components/state/load-more';
 import { Message } from '../../components/state/message';
-import { QvCard } from '../../components/controls/qv-card';
-import { Tappable } from '../../components/controls/tappable';
+import { DistancePipe } from '../../components/text/distance-pipe';
 import { TranslatePipe } from '../../components/text/text-pipes';
-import { VenueItem } from '../../components/rows/venue-item';
 import { ApiService } from '../../core/api/api-service';
 import { Beer, Id } from '../../core/records';
 import { BeerSearchHit, BrewerySearchHit, SearchService, VenueSearchHit } from '../../core/search/search-service';
@@ -25,20 +24,7 @@ const NEARBY = 50;
 /** What the search has found, or before that what the user picked lately. */
 @Component({
   selector: 'search-view',
-  imports: [
-    AsyncPipe,
-    BeerItem,
-    BreweryItem,
-    CenteredSpinner,
-    DistancePipe,
-    EmptyItem,
-    LoadMore,
-    Message,
-    QvCard,
-    Tappable,
-    TranslatePipe,
-    VenueItem,
-  ],
+  imports: [BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, TranslatePipe, VenueItem],
   host: { '[attr.aria-busy]': '!!search.results && search.isSearching' },
   templateUrl: './search-view.html',
 })
