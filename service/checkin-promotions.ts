@@ -30,7 +30,7 @@ export function promotionsOf(request: ApiRequest, world: World, { venue, by }: C
         promo_name: venue.name,
         promo_type: 'verified_venue',
         promo_type_enhanced: festival ? 'verified_venue_festival' : 'new_verified_venue',
-        promo_image: { ...picture(''), image: request.records.venue(venue).venue_icon.lg ?? '' },
+        promo_image: { ...picture(''), image: request.records.venue(venue).venue_icon?.lg ?? '' },
         promo_description: 'Be the first to hear what goes on tap here.',
         venue: {
           ...request.records.venue(venue),

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { BeerItem, FilterLists, Items, Photo, Pagination, User, UserStatistics, Venue } from '../src/core/records';
+import type { BeerItem, FilterLists, Items, Pagination, Photo, UserDetails, UserStatistics, Venue } from '../src/core/records';
 import { signIn, type Client } from './test-client';
 
 type Beers = { total_count: number; found: number; beers: Items<BeerItem> } & FilterLists;
@@ -80,7 +80,7 @@ describe('a short history', () => {
 
 it("pages demo's beers and photos, and every filter choice finds as many beers as it says", async () => {
   const demo = await signIn('demo');
-  const { user } = await demo.get<{ user: User }>('/user/info');
+  const { user } = await demo.get<{ user: UserDetails }>('/user/info');
   const pages = await Promise.all([0, 25, 50].map(offset => demo.get<Beers>(`/user/beers?offset=${offset}`)));
   expect(pages[1].beers.items).toHaveLength(25);
   expect(new Set(pages.flatMap(page => page.beers.items.map(item => item.beer.bid))).size).toBe(user.stats.total_beers);

@@ -1,10 +1,10 @@
 import type * as Api from '../src/core/records';
+import { dateText, items, rounded, slug } from './format';
 import { badgeFacts, type BadgeFacts } from './world/badges';
 import { relationship } from './world/relationships';
 import { flavours, servings } from './world/servings';
 import type { Beer, BeerList, Brewery, Checkin, Comment, EarnedBadge, Person, Venue, WorldEvent } from './world/types';
 import type { World } from './world/world';
-import { dateText, items, rounded, slug } from './format';
 
 /** The API's records as one caller sees them. Where a type has members for single endpoints, those endpoints add them. */
 export class Records {
@@ -30,7 +30,7 @@ export class Records {
       is_moderator: person.moderator,
       is_private: person.settings.is_private,
       account_type: 'user',
-    } as Api.User;
+    };
   }
 
   friendAlerts(uid: Api.Id): Api.SubscribeStatus {
@@ -46,7 +46,7 @@ export class Records {
     return [...ids].flatMap(uid => this.world.people.get(uid) ?? []).map(person => ({ user: this.user(person) }));
   }
 
-  beer(beer: Beer): Api.Beer {
+  beer(beer: Beer): Omit<Api.CompactBeer, 'brewery'> {
     const mine = this.me ? this.world.checkinsOf(this.me, beer) : [];
     const { count, sum } = beer.ratings;
     return {
@@ -63,7 +63,7 @@ export class Records {
       rating_count: count,
       auth_rating: mine.find(checkin => checkin.rating)?.rating ?? 0,
       has_had: mine.length > 0,
-    } as Api.Beer;
+    };
   }
 
   brewery(brewery: Brewery): Api.Brewery {
@@ -79,7 +79,7 @@ export class Records {
       country_name: brewery.country,
       location: { brewery_address: '', brewery_city: brewery.city, brewery_state: brewery.state, ...brewery.at },
       rating: { rating_score: count ? rounded(sum / count) : 0, count },
-    } as Api.Brewery;
+    };
   }
 
   beerItem(beer: Beer): Api.BeerItem {
@@ -118,7 +118,7 @@ export class Records {
       },
       foursquare: { foursquare_id: `fsq-${venue.venue_id}` },
       contact: { twitter: '', yelp: '', facebook: '', venue_url: '' },
-    } as Api.Venue;
+    };
   }
 
   /** `attendee` is the person in whose list of events it stands. */
@@ -250,7 +250,7 @@ export class Records {
     return facts && this.badgeOf(facts, earned);
   }
 
-  private badgeOf(facts: BadgeFacts, earned?: EarnedBadge): Api.Badge {
+  private badgeOf(facts: BadgeFacts, earned?: EarnedBadge): Api.NewBadge & Partial<Api.BadgeDetails> {
     const url = this.address(`/pictures/badges/${facts.badge_id}`);
     const levels = facts.name.includes('Level') && earned ? 1 : 0;
     return {
@@ -270,7 +270,7 @@ export class Records {
       levels: { count: levels, items: [] },
       is_local_badge: !!facts.venue,
       ...(facts.venue ? { venue_name: facts.venue } : {}),
-    } as unknown as Api.Badge;
+    };
   }
 
   list(list: BeerList): Api.CustomList {

@@ -1,5 +1,5 @@
-import type { Records } from './records';
 import { normalize } from './format';
+import type { Records } from './records';
 import type { World } from './world/world';
 
 export type Hit = Record<string, unknown>;
@@ -39,7 +39,7 @@ export const indexes = {
   brewery: (world: World, records: Records): Entry[] =>
     [...world.breweries.values()].map(brewery => ({
       texts: [brewery.name, brewery.city],
-      weight: records.brewery(brewery).rating.count,
+      weight: records.brewery(brewery).rating?.count ?? 0,
       hit: {
         brewery_id: brewery.brewery_id,
         brewery_name: brewery.name,

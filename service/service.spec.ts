@@ -2,18 +2,18 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
-import type { Beer, Checkin, CheckinListReply, User } from '../src/core/records';
-import { buildService } from './start';
+import type { BeerDetails, Checkin, CheckinListReply, NewCheckin, UserDetails } from '../src/core/records';
 import { createWorld } from './seed/create-world';
+import { buildService } from './start';
 import { service, signIn, type Client } from './test-client';
 
-const beerOf = async (person: Client, bid: number) => (await person.get<{ beer: Beer }>(`/beer/info/${bid}`)).beer;
+const beerOf = async (person: Client, bid: number) => (await person.get<{ beer: BeerDetails }>(`/beer/info/${bid}`)).beer;
 
 describe('check-ins', () => {
   it('change what the beer and the user show, until they are deleted', async () => {
     const kim = await signIn('newcomer');
     const before = await beerOf(kim, 5010);
-    const added = await kim.post<Checkin>(
+    const added = await kim.post<NewCheckin>(
       '/checkin/add',
       'bid=5010&rating=4.25&shout=Mira%20H.%20was%20right&users_id%5B%5D=3%7C0%2C6&foursquare_id=fsq-301',
     );
@@ -35,7 +35,7 @@ describe('check-ins', () => {
       rating_count: before.rating_count,
       rating_score: before.rating_score,
     });
-    expect((await kim.get<{ user: User }>('/user/info')).user.stats.total_checkins).toBe(0);
+    expect((await kim.get<{ user: UserDetails }>('/user/info')).user.stats.total_checkins).toBe(0);
   });
 
   it('are toasted and untoasted, and commented by whoever may', async () => {
@@ -73,7 +73,7 @@ describe('check-ins', () => {
 
   it('keep the photo that is sent for them, and nothing that is no photo', async () => {
     const demo = await signIn('demo');
-    const { checkin_id } = await demo.post<Checkin>('/checkin/add', 'bid=5001');
+    const { checkin_id } = await demo.post<NewCheckin>('/checkin/add', 'bid=5001');
     const send = async (content: Buffer) => {
       const body = new FormData();
       body.append('file', new Blob([new Uint8Array(content)], { type: 'image/jpeg' }), 'beer.jpg');

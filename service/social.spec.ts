@@ -9,6 +9,7 @@ import type {
   Promotion,
   UnreadCount,
   User,
+  UserDetails,
   UserEntry,
   VenueUpdate,
 } from '../src/core/records';
@@ -17,7 +18,7 @@ import { signIn, type Client } from './test-client';
 const uid = { demo: 1, newcomer: 2, miraholt: 3, joelindner: 4 };
 
 const profile = async (viewer: Client, name: string) =>
-  (await viewer.get<{ user: User }>(`/user/info/${name}?compact=enhanced&badges=true`)).user;
+  (await viewer.get<{ user: UserDetails }>(`/user/info/${name}?compact=enhanced&badges=true`)).user;
 const names = ({ items }: Items<UserEntry>) => items.map(({ user }) => user.user_name);
 const unread = async (client: Client, path = '/ping'): Promise<UnreadCount> =>
   (await client.request('GET', path)).notifications.unread_count;

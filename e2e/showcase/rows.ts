@@ -1,11 +1,12 @@
 import { Component } from '@angular/core';
-import { BeerItem } from '../../src/components/rows/beer-item';
-import { BreweryItem } from '../../src/components/rows/brewery-item';
 import { QvCard } from '../../src/components/controls/qv-card';
 import { SelectableTag } from '../../src/components/controls/selectable-tag';
 import { Tappable } from '../../src/components/controls/tappable';
+import { BeerItem } from '../../src/components/rows/beer-item';
+import { BreweryItem } from '../../src/components/rows/brewery-item';
 import { VenueItem } from '../../src/components/rows/venue-item';
-import type { Beer, Brewery, Venue } from '../../src/core/records';
+import type { Brewery, Venue } from '../../src/core/records';
+import { ListedBeer } from '../../src/core/records/models';
 
 const picture = (color: string) =>
   `data:image/svg+xml,${encodeURIComponent(
@@ -22,7 +23,7 @@ const brewery = {
   rating: { rating_score: 3.456, count: 1204 },
 } as Brewery;
 
-const beer = {
+const beer: ListedBeer = {
   bid: 1,
   beer_name: 'Lantern Hill Pale Ale',
   beer_label: picture('#14423C'),
@@ -33,8 +34,10 @@ const beer = {
   rating_count: 8123,
   auth_rating: 3.75,
   user_rating_score: 4.25,
+  is_in_production: 1,
+  has_had: false,
   brewery,
-} as unknown as Beer;
+};
 
 const longBeer = {
   ...beer,
@@ -46,7 +49,7 @@ const longBeer = {
   beer_ibu: 0,
   rating_count: 12_345_678,
   brewery: { ...brewery, brewery_name: 'Brouwerij van de Zeven Slapende Zusters te Sint-Katelijne-Waver' },
-} as Beer;
+};
 
 const venue = {
   venue_id: 1,

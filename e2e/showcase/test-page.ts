@@ -4,6 +4,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BackButton, CloseButton } from '../../src/navigation/back-buttons';
+import { injectCloseModal } from '../../src/navigation/close-modal';
 import { Overlays } from '../../src/navigation/overlays';
 import { PageStack } from '../../src/navigation/page-stack';
 import { PageRow } from '../../src/navigation/page-types';
@@ -30,7 +31,7 @@ import { pageTable } from '../../src/pages/page-table';
       <button class="btn main" (click)="push('BeerPage', { title: title + ' next' })">Push</button>
       <button class="btn line" (click)="openModal()">Open modal</button>
       <button class="btn line" (click)="ask()">Ask</button>
-      <button class="btn line" (click)="stack.closeModal('from ' + title)">Close with a result</button>
+      <button class="btn line" (click)="closeModal('from ' + title)">Close with a result</button>
       <div style="height: 2000px"></div>
       <p>The end</p>
     </ion-content>
@@ -39,6 +40,7 @@ import { pageTable } from '../../src/pages/page-table';
 class TestPage {
   @Input() params?: { title?: string; isModal?: boolean };
 
+  readonly closeModal = injectCloseModal<string>();
   protected readonly stack = inject(PageStack);
   private readonly overlays = inject(Overlays);
   // The parameters of the pages that this one stands for don't matter here.

@@ -1,12 +1,12 @@
-import type { Beer as BeerRecord } from '../../src/core/records';
-import type { Router } from '../router';
+import type { BeerDetails } from '../../src/core/records';
 import type { ApiRequest } from '../api-request';
+import { checkinPage, firstCheckins, firstPhotos } from '../checkin-pages';
 import { items } from '../format';
+import type { Router } from '../router';
 import { badgesInReach } from '../world/badge-rules';
 import { distance } from '../world/geo';
 import type { Beer } from '../world/types';
 import type { World } from '../world/world';
-import { firstCheckins, firstPhotos, checkinPage } from '../checkin-pages';
 
 const unknown = 'This Beer ID is invalid.';
 
@@ -74,7 +74,7 @@ function commonFlavours(world: World, beer: Beer): number[] {
   return [...new Set(named)].sort((a, b) => count(b) - count(a)).slice(0, 8);
 }
 
-function details(request: ApiRequest, world: World, beer: Beer): Partial<BeerRecord> {
+function details(request: ApiRequest, world: World, beer: Beer): Partial<BeerDetails> {
   const { caller, records, position } = request;
   const about = world.checkins.filter(one => one.beer === beer && request.canSee(one.by));
   const friends = about.filter(one => caller.friends.has(one.by.uid) && one.rating);
@@ -116,7 +116,7 @@ function details(request: ApiRequest, world: World, beer: Beer): Partial<BeerRec
   };
 }
 
-function nearby(request: ApiRequest, world: World, beer: Beer): BeerRecord['nearby'] {
+function nearby(request: ApiRequest, world: World, beer: Beer): BeerDetails['nearby'] {
   const { position, unit, records } = request;
   const radius = request.number('radius') ?? 25;
   const found = [...world.venues.values()]

@@ -1,4 +1,4 @@
-import type { User } from '../../src/core/records';
+import type { UserDetails } from '../../src/core/records';
 import type { ApiRequest } from '../api-request';
 import { checkinPage, firstCheckins, firstPhotos, photoPage } from '../checkin-pages';
 import { dateText, items } from '../format';
@@ -37,7 +37,7 @@ function details(request: ApiRequest, world: World, person: Person) {
       total_friends: person.friends.size,
     },
     ...(person === caller ? { settings: { email_address: person.email } } : { subscribe: records.friendAlerts(person.uid) }),
-  } satisfies Partial<User>;
+  } satisfies Partial<UserDetails>;
 }
 
 /** The lists that the request's flags ask for. They are empty where the caller may not see the person's activity. */
@@ -47,7 +47,7 @@ function embeddedLists(request: ApiRequest, world: World, person: Person) {
   const ifVisible = <T>(all: T[]) => (visible ? all : []);
   const shown = (checkin: Checkin) => visible && checkin.by === person;
   const size = request.limit(5);
-  const lists: Partial<User> = {};
+  const lists: Partial<UserDetails> = {};
 
   if (request.text('compact') === 'enhanced') {
     lists.media = items(firstPhotos(request, world, shown, size));

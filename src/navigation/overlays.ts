@@ -91,7 +91,7 @@ export class Overlays {
     return role === 'cancel' || role === 'backdrop' || typeof data !== 'number' ? undefined : choices[data]?.value;
   }
 
-  /** Opens a page in a modal with a stack of its own. Answers what `PageStack.closeModal` was given. */
+  /** Opens a page in a modal with a stack of its own. Resolves with what the page passed to its `closeModal`. */
   async modal<N extends PageName>(name: N, ...[params, style]: [...ParamsOf<N>, style?: ModalStyle]): Promise<PageResult<N> | undefined> {
     const { whenShown, backdropDismiss = true, ...options }: ModalStyle = (style as ModalStyle | undefined) ?? {};
     if (this.arriving === name) return undefined;

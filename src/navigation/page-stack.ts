@@ -111,9 +111,9 @@ export class PageStack implements AfterViewInit {
     this.nav.swipeGesture = isAllowed && this.platform.isIos;
   }
 
-  /** Closes the modal that holds this stack, from any depth, and hands the result to whoever opened it. */
-  async closeModal(result?: unknown): Promise<void> {
-    await this.holder?.modal.dismiss(result, 'done');
+  /** Closes the modal that holds this stack, from any depth. To return a result, use `injectCloseModal`. */
+  async closeModal(): Promise<void> {
+    await this.holder?.modal.dismiss(undefined, 'done');
   }
 
   /** Asks the modal's first page whether back, a swipe or Escape may close it. */

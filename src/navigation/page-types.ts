@@ -1,5 +1,6 @@
 import { InjectionToken, Type } from '@angular/core';
 import type { PageName, PageTable } from '../pages/page-table';
+import type { CloseModal } from './close-modal';
 
 export type { PageName };
 
@@ -8,8 +9,8 @@ type Page<N extends PageName> = InstanceType<Awaited<ReturnType<PageTable[N]['lo
 /** What the page takes: the type of its one input, `params`. */
 export type PageParams<N extends PageName> = 'params' extends keyof Page<N> ? Page<N>['params'] : undefined;
 
-/** What the page hands back when it closes its modal: the type of its declared member `modalResult`. */
-export type PageResult<N extends PageName> = Page<N> extends { modalResult: infer R } ? R : undefined;
+/** What the page returns when it closes its modal, as declared with `injectCloseModal`. */
+export type PageResult<N extends PageName> = Page<N> extends { closeModal: CloseModal<infer R> } ? R : undefined;
 
 /** The arguments behind a page's name: none, an optional or a required parameter object. */
 export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { Badge, BadgeProgress } from '../../core/records';
+import type { BadgeProgress } from '../../core/records';
 import { PAGE_TABLE } from '../../navigation/page-types';
 import { BadgeCard } from './badge-card';
 
@@ -10,7 +10,7 @@ const progress = (more: object) =>
 
 async function textOf(badge: object, inputs: Partial<BadgeCard> = {}): Promise<string> {
   const card = TestBed.createComponent(BadgeCard);
-  card.componentRef.setInput('badge', { badge_name: 'Owl', badge_description: 'Twit.', badge_hint: 'At night.', ...badge } as Badge);
+  card.componentRef.setInput('badge', { badge_name: 'Owl', badge_description: 'Twit.', badge_hint: 'At night.', ...badge });
   for (const [name, value] of Object.entries(inputs)) card.componentRef.setInput(name, value);
   card.detectChanges();
   await card.whenStable();

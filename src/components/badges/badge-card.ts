@@ -1,6 +1,6 @@
 import { Component, Input, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import type { Badge } from '../../core/records';
+import type { BadgeDetails, NewBadge } from '../../core/records';
 import { DateFormatPipe } from '../text/date-pipes';
 import { ServerText } from '../text/server-text';
 
@@ -13,7 +13,8 @@ import { ServerText } from '../text/server-text';
 export class BadgeCard {
   private readonly qv = inject(ApiService);
 
-  @Input({ required: true }) badge!: Badge;
+  /** A badge that a check-in has just unlocked comes without the details. */
+  @Input({ required: true }) badge!: NewBadge & Partial<BadgeDetails>;
   @Input() showCreateDate = true;
   /** Without it a badge that has not been earned shows its picture and name only. */
   @Input() showProgress = true;

@@ -2,14 +2,14 @@ import { DecimalPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { HapticService } from '../../core/phone/haptic-service';
+import type { BeerDetails, Venue } from '../../core/records';
 import type { ListedBeer } from '../../core/records/models';
-import type { Venue } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { RatingLine } from '../controls/rating-line';
+import { AbvIbuPipe } from '../text/number-pipes';
 import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
-import { AbvIbuPipe } from '../text/number-pipes';
-import { RatingLine } from '../controls/rating-line';
 import { RowPicture } from './row-picture';
 
 /**
@@ -28,7 +28,7 @@ export class BeerItem {
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
 
-  @Input({ required: true }) beer!: ListedBeer;
+  @Input({ required: true }) beer!: ListedBeer & Partial<Pick<BeerDetails, 'beer_label_hd'>>;
   @Input() showLabel = true;
   /** A tap on the label opens it full size. */
   @Input() showOpenImage = false;

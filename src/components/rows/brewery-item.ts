@@ -1,11 +1,11 @@
 import { Component, Input, inject } from '@angular/core';
-import type { Brewery } from '../../core/records';
+import type { Brewery, BreweryDetails } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
+import { RatingLine } from '../controls/rating-line';
 import { addressLine } from './address-line';
 import { ItemActions } from './item-actions';
 import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
-import { RatingLine } from '../controls/rating-line';
 import { RowPicture } from './row-picture';
 
 /** The row of one brewery. Taps and slots are as those of the beer row. */
@@ -44,8 +44,8 @@ import { RowPicture } from './row-picture';
           <more-arrow />
         }
       </div>
-      @if (showRating && brewery.rating?.rating_score) {
-        <rating-line [rating]="brewery.rating.rating_score"><span class="s2">Avg</span></rating-line>
+      @if (showRating && brewery.rating?.rating_score; as score) {
+        <rating-line [rating]="score"><span class="s2">Avg</span></rating-line>
       }
       <ng-content />
     </div>
@@ -55,7 +55,7 @@ export class BreweryItem {
   private readonly actions = inject(ItemActions);
   private readonly stack = inject(PageStack);
 
-  @Input({ required: true }) brewery!: Brewery;
+  @Input({ required: true }) brewery!: Brewery & Partial<Pick<BreweryDetails, 'brewery_label_hd'>>;
   @Input() showBreweryType = false;
   /** Address, city and state. */
   @Input() showLocation = false;

@@ -50,7 +50,7 @@ export class VenueItem {
   private readonly actions = inject(ItemActions);
   private readonly stack = inject(PageStack);
 
-  @Input({ required: true }) venue!: Venue;
+  @Input({ required: true }) venue!: Omit<Venue, 'foursquare'>;
   @Input() showImage = true;
   @Input() showLocation = true;
   @Input() showVerifiedIndicator = true;

@@ -8,7 +8,7 @@ import { formatDate } from '../dates';
 import { Codes } from '../links/codes';
 import { Links } from '../links/links';
 import { AnalyticsService } from '../phone/analytics-service';
-import { User } from '../records';
+import { User, UserDetails } from '../records';
 import { StorageService } from '../settings/storage-service';
 import { Alerts, DEFAULT_MESSAGE, Hint } from './alerts';
 import { ApiResponse } from './api-response';
@@ -93,7 +93,7 @@ export class ApiService {
     return this.session.setAccessToken(token);
   }
 
-  getUser(): Promise<User | null> {
+  getUser(): Promise<UserDetails | null> {
     return this.session.getUser();
   }
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Preferences } from '../../platform/preferences';
-import { User } from '../records';
+import { User, UserDetails } from '../records';
 import { StorageService } from '../settings/storage-service';
 
 const TOKEN = 'access_token';
@@ -40,8 +40,8 @@ export class Session {
     return (this.ended = true);
   }
 
-  getUser(): Promise<User | null> {
-    return this.storage.getLocal<User>(USER).catch(() => null);
+  getUser(): Promise<UserDetails | null> {
+    return this.storage.getLocal<UserDetails>(USER).catch(() => null);
   }
 
   async setUser<U extends Pick<User, 'uid' | 'user_name'>>(user: U): Promise<U> {

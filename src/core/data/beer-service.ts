@@ -1,14 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
+import { apiPath, withQuery } from '../api/paths';
 import { FilterFlag, ListOptions, filterLists, filterQuery } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
-import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { PagedList } from '../lists/paged-list';
-import { apiPath, withQuery } from '../api/paths';
 import {
   Beer,
+  BeerDetails,
   BeerItem,
   BeerStyle,
+  CompactBeer,
   FilterLists,
   FlavorTag,
   Id,
@@ -22,6 +23,7 @@ import {
   Url,
   Venue,
 } from '../records';
+import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
 
 export interface NewBeer {
@@ -64,17 +66,17 @@ export class BeerService {
   private readonly lists = inject(ListRequests);
   private readonly settingsSvc = inject(SettingsService);
 
-  async info(bid: Id | string, lat?: number, lng?: number): Promise<Beer> {
+  async info(bid: Id | string, lat?: number, lng?: number): Promise<BeerDetails> {
     const [unit, radius] = await this.findSettings();
     const around = lat && lng ? { lat, lng, dist_pref: unit, radius } : {};
-    const { beer } = await this.qv.get<{ beer: Beer }>(withQuery(apiPath('/beer/info', bid), { compact: 'enhanced', ...around }));
+    const { beer } = await this.qv.get<{ beer: BeerDetails }>(withQuery(apiPath('/beer/info', bid), { compact: 'enhanced', ...around }));
     withBreweries(beer.media?.items ?? []);
     withBreweries(beer.similar?.items ?? []);
     return beer;
   }
 
-  async infoCompact(bid: Id | string): Promise<Beer> {
-    return (await this.qv.get<{ beer: Beer }>(withQuery(apiPath('/beer/info', bid), { compact: true }))).beer;
+  async infoCompact(bid: Id | string): Promise<CompactBeer> {
+    return (await this.qv.get<{ beer: CompactBeer }>(withQuery(apiPath('/beer/info', bid), { compact: true }))).beer;
   }
 
   async add(beer: NewBeer): Promise<Beer> {

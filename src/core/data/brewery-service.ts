@@ -4,14 +4,14 @@ import { Fields, apiPath, withQuery } from '../api/paths';
 import { FilterFlag, ListOptions, filterLists, filterQuery, position } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
-import { BeerItem, Brewery, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
+import { BeerItem, Brewery, BreweryDetails, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
 import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
 import { CheckinType } from './beer-service';
 
 /** A brewery's record with its beers taken out of their blocks. */
-export type BreweryPageRecord = Brewery & { beers: ListedBeer[]; collaborations: ListedBeer[] };
+export type BreweryPageRecord = BreweryDetails & { beers: ListedBeer[]; collaborations: ListedBeer[] };
 
 export interface NewBrewery {
   brewery_name: string;
@@ -136,7 +136,7 @@ export class BreweryService {
   }
 }
 
-type BreweryReply = Omit<Brewery, 'location'> & {
+type BreweryReply = Omit<BreweryDetails, 'location'> & {
   location?: Partial<Brewery['location']> & { brewery_lat?: number; brewery_lng?: number };
 };
 

@@ -47,7 +47,7 @@ export function fromBeer({ bid, auth_rating }: Pick<Beer, 'bid' | 'auth_rating'>
 export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
   return {
     users_id: checkin.tags.items.flatMap(({ user }) => {
-      const mention = checkin.entities.find(({ id }) => id === user.uid);
+      const mention = checkin.entities?.find(({ id }) => id === user.uid);
       return mention ? [`${user.uid}|${mention.indices.join()}`] : [];
     }),
     checkin_tags: joined(checkin.friend_tags.items.map(({ user }) => user.uid)),
@@ -80,11 +80,8 @@ export const noToasts = () => ({ auth_toast: false, count: 0, total_count: 0, it
 export const noComments = () => ({ count: 0, total_count: 0, items: [] });
 
 /** Shows a toast before the server has confirmed it. */
-export function prependToast(
-  { toasts }: Checkin,
-  user: Pick<User, 'uid' | 'user_name' | 'first_name' | 'last_name' | 'user_avatar'>,
-): void {
-  toasts.items.unshift({ user: user as User });
+export function prependToast({ toasts }: Checkin, user: User): void {
+  toasts.items.unshift({ user });
   toasts.total_count++;
   toasts.count++;
 }

@@ -6,13 +6,13 @@ import { ApiService } from '../api/api-service';
 import { HapticService } from '../phone/haptic-service';
 import { ToastService } from '../phone/toast-service';
 import { PhotoUploadService } from '../photos/photo-upload-service';
-import { Checkin } from '../records';
+import { NewCheckin } from '../records';
 import { CheckinData } from './checkin-data';
 import { CheckinFinish } from './checkin-finish';
 import { CheckinService } from './checkin-service';
 
 describe('CheckinFinish', () => {
-  const checkin = { checkin_id: 7, beer: { bid: 1 }, media: { photo_key: 'key' }, stats: { beer: '3rd', beer_month: '2nd' } } as Checkin;
+  const checkin = { checkin_id: 7, beer: { bid: 1 }, media: { photo_key: 'key' }, stats: { beer: '3rd', beer_month: '2nd' } } as NewCheckin;
   const attempt = (work: () => Promise<unknown>, fail: (error: unknown) => void) => work().catch(fail);
   const qv = { attempt, logError: vi.fn(), handleError: vi.fn(), displayError: vi.fn() };
   const checkinSvc = { add: vi.fn(), addPhoto: vi.fn(), updateBeerList: vi.fn() };

@@ -6,7 +6,7 @@ import { ApiService } from '../api/api-service';
 import { HapticService } from '../phone/haptic-service';
 import { ToastService } from '../phone/toast-service';
 import { PhotoUploadService } from '../photos/photo-upload-service';
-import { Checkin, Id } from '../records';
+import { Checkin, Id, NewCheckin } from '../records';
 import { SettingsService } from '../settings/settings-service';
 import { CheckinData } from './checkin-data';
 import { CheckinService, PhotoUpload } from './checkin-service';
@@ -79,7 +79,7 @@ export class CheckinFinish {
   }
 
   /** First the cards of what was earned, if anything was, then the message. Below them the app goes to where the check-in shows. */
-  private async celebrate(checkin: Checkin, isReco: 0 | 1): Promise<void> {
+  private async celebrate(checkin: NewCheckin, isReco: 0 | 1): Promise<void> {
     const earned = [checkin.badges, checkin.promotions, checkin.list_remove_options];
     if (earned.some(list => list?.items.length))
       await this.overlays.modal('CheersPage', { checkin }, { whenShown: () => void this.spread(checkin, isReco) });
@@ -109,7 +109,7 @@ export class CheckinFinish {
   }
 }
 
-function successMessage({ stats }: Checkin): string {
+function successMessage({ stats }: NewCheckin): string {
   const { beer, beer_month } = stats!;
   return `Success! This is your ${beer} check-in to this beer${beer === '1st' ? '!' : ` - ${beer_month} this month!`}`;
 }

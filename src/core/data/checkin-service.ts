@@ -2,16 +2,16 @@ import { Injectable, inject } from '@angular/core';
 import { Platform } from '../../platform/platform';
 import { Transfer } from '../../platform/upload';
 import { ApiService } from '../api/api-service';
-import { buildSettings } from '../build-settings';
-import { CheckinData, noComments, noToasts } from './checkin-data';
-import { CheckinPagedList, ListRequests, shapeCheckins } from '../lists/list-requests';
-import { fromBeerAndBrewery } from '../records/models';
-import { PagedList } from '../lists/paged-list';
 import { apiPath, withQuery } from '../api/paths';
-import { PhotoSender } from '../photos/photo-sender';
-import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, ServingType, Toast, ToastBlock } from '../records';
 import { describe } from '../api/report';
+import { buildSettings } from '../build-settings';
+import { CheckinPagedList, ListRequests, shapeCheckins } from '../lists/list-requests';
+import { PagedList } from '../lists/paged-list';
+import { PhotoSender } from '../photos/photo-sender';
+import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, NewCheckin, ServingType, Toast, ToastBlock } from '../records';
+import { fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
+import { CheckinData, noComments, noToasts } from './checkin-data';
 
 export type PhotoAddType = 'new' | 'edit' | 'delete' | 'retry';
 
@@ -41,8 +41,8 @@ export class CheckinService {
     return checkin;
   }
 
-  async add(data: CheckinData): Promise<Checkin> {
-    const checkin = await this.qv.post<Checkin>('/checkin/add', { ...data });
+  async add(data: CheckinData): Promise<NewCheckin> {
+    const checkin = await this.qv.post<NewCheckin>('/checkin/add', { ...data });
     checkin.toasts = noToasts();
     checkin.comments = noComments();
     checkin.user.relationship = 'self';

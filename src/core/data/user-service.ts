@@ -1,10 +1,8 @@
 import { Injectable } from '@angular/core';
-import { CollectionService } from './collection-service';
+import { apiPath, withQuery } from '../api/paths';
 import { position } from '../lists/list-fields';
 import { UserPagedList } from '../lists/list-requests';
-import { ListedBeer, UserSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { PagedList } from '../lists/paged-list';
-import { apiPath, withQuery } from '../api/paths';
 import {
   BeerItem,
   DiscoverTile,
@@ -17,23 +15,29 @@ import {
   Relationship,
   SubscribeStatus,
   User,
+  UserDetails,
   UserEntry,
   UserStatistics,
   Venue,
   VenueUpdate,
 } from '../records';
+import { ListedBeer, UserSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
+import { CollectionService } from './collection-service';
 
-/** The users of the service. No name means the signed-in one. */
+/**
+ * Users and friends, plus the account and collection endpoints that it inherits. A method called without a user name is about the
+ * signed-in user. Add nothing here or to its base classes: a new endpoint goes into a service of its own domain.
+ */
 @Injectable({ providedIn: 'root' })
 export class UserService extends CollectionService {
   /** `compact` "enhanced" brings the lists of a profile, "true" leaves them out. */
-  async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<User> {
+  async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<UserDetails> {
     const query = {
       ...(compact && { compact, limit: 5 }),
       ...(badges && { badges, badgeLimit: 5 }),
       ...(ratingBreakdown && { rating_breakdown: true }),
     };
-    const { user } = await this.qv.get<{ user: User }>(withQuery(apiPath('/user/info', userName), query));
+    const { user } = await this.qv.get<{ user: UserDetails }>(withQuery(apiPath('/user/info', userName), query));
     withBreweries(user.media?.items ?? []);
     return user;
   }

@@ -18,6 +18,7 @@ import {
   Unit,
   Venue,
   VenueCategoryCount,
+  VenueDetails,
 } from '../records';
 import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery } from '../records/models';
 import { CacheService } from '../settings/cache-service';
@@ -50,9 +51,9 @@ export class VenueService extends MenuService {
   private readonly cacheSvc = inject(CacheService);
   private readonly formats = inject(Formats);
 
-  async info(venueId: Id | string, timezone?: string | number): Promise<Venue> {
+  async info(venueId: Id | string, timezone?: string | number): Promise<VenueDetails> {
     const query = { compact: 'venue_menu_compact', multipleHours: 1, track: false, timezone };
-    const { venue } = await this.qv.get<{ venue: Venue }>(withQuery(apiPath('/venue/info', venueId), query));
+    const { venue } = await this.qv.get<{ venue: VenueDetails }>(withQuery(apiPath('/venue/info', venueId), query));
     venue.recently_added?.items.forEach(fromBeerAndBrewery);
     return venue;
   }

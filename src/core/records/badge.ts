@@ -4,12 +4,13 @@ import type { DateText, Flag, Id, Items, Url } from './common';
 import type { User, UserEntry } from './user';
 import type { Venue } from './venue';
 
+/** A badge as lists carry it. */
 export interface Badge {
   badge_id: Id; // the kind of badge
   user_badge_id: Id; // one user's earned badge; 0 = not earned
   badge_name: string; // contains "Level" when it has levels
-  media: { badge_image_sm: Url; badge_image_md: Url; badge_image_lg: Url };
-  badge_image: { sm: Url; lg: Url }; // the same pictures, as nearby, venue and check-in badges name them
+  media?: { badge_image_sm: Url; badge_image_md: Url; badge_image_lg: Url };
+  badge_image?: { sm: Url; lg: Url }; // the same pictures, as nearby, venue and check-in badges name them
   badge_active_status: Flag; // 0 = retired
   has_badge: boolean;
   earned_at?: DateText;
@@ -24,10 +25,16 @@ export interface Badge {
   distance?: number;
   venue?: Venue & { clean_address?: string }; // only nearby badges (clean_address: in promotions)
   badge_status?: BadgeProgress; // also on a venue's local_badges
+}
 
-  // only /badges/status and /badges/view; the first two members also /checkin/add
-  badge_description: string;
-  is_sponsored: boolean; // description: HTML
+/** A badge in the response of /checkin/add. */
+export interface NewBadge extends Badge {
+  badge_description: string; // HTML
+  is_sponsored: boolean;
+}
+
+/** The response of /badges/status and /badges/view. */
+export interface BadgeDetails extends NewBadge {
   badge_hint: string; // HTML
   category_id: number; // 1 and 2: core categories, the only ones earned retroactively
   created_at: DateText; // earned: when; not earned: when the badge was made

@@ -1,4 +1,4 @@
-import type { Brewery } from './brewery';
+import type { Brewery, BreweryName } from './brewery';
 import type { Checkin, CheckinBlock, Photo } from './checkin';
 import type { DateText, Flag, Id, Items, Unit, Url } from './common';
 import type { SubscribeStatus, UserEntry } from './user';
@@ -21,23 +21,34 @@ export interface FlavorTag {
   tag_name: string;
 }
 
+/** A beer as lists, check-ins and search hits carry it. */
 export interface Beer {
   bid: Id;
   beer_name: string;
   beer_label: Url;
-  beer_slug: string;
   beer_style: string;
-  beer_style_id: Id;
   beer_abv: number;
   beer_ibu: number; // 0 = unknown
   is_in_production: Flag;
-  rating_score: number;
-  rating_count: number; // everyone's mean, 0 to 5 (0 = none), and number of ratings
-  auth_rating: number; // the caller's last rating, 0 = none
+  rating_score: number; // everyone's mean, 0 to 5; 0 = none
   has_had: boolean; // the caller has checked it in
+  // The API sends the next four; search hits lack them.
+  beer_slug?: string;
+  beer_style_id?: Id;
+  rating_count?: number;
+  auth_rating?: number; // the caller's last rating, 0 = none
+  // The API sends these two beside the beer; `fromBeerAndBrewery` and `withBreweries` copy them in.
+  brewery?: BreweryName & Partial<Brewery>;
+  subscribe_status?: SubscribeStatus;
+}
 
-  // only /beer/info
-  brewery: Brewery; // elsewhere the brewery stands beside the beer
+/** The response of /beer/info with `compact=true`. */
+export interface CompactBeer extends Required<Omit<Beer, 'subscribe_status'>> {
+  brewery: Brewery;
+}
+
+/** The response of /beer/info. */
+export interface BeerDetails extends CompactBeer {
   beer_label_hd: Url;
   beer_description: string;
   show_style_guide: boolean;
@@ -46,8 +57,8 @@ export interface Beer {
   friends_ratings: { rating_count: number; rating_score: number };
   variant_parent?: { beer: Beer };
   vintage_parent?: { beer: Beer };
-  collaborations_with: Items<{ brewery: Brewery }>;
-  flavor_profile: Items<FlavorTag>;
+  collaborations_with?: Items<{ brewery: Brewery }>;
+  flavor_profile?: Items<FlavorTag>;
   sponsored_badge_status: Items<{ badge_image: { sm: Url }; link: Url }>; // badges that this beer counts for
   highlights: Items<Checkin>; // picked check-ins
   media: Items<Photo>;

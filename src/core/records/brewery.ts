@@ -9,24 +9,36 @@ export interface BreweryType {
   total_count?: number;
 }
 
-export interface Brewery {
+/** All that a beer's search hit says about its brewery. */
+export interface BreweryName {
   brewery_id: Id;
   brewery_name: string;
-  brewery_slug: string;
+}
+
+/** A brewery as lists, check-ins and search hits carry it. */
+export interface Brewery extends BreweryName {
   brewery_label: Url;
-  brewery_type: string;
   country_name: string;
   location: { brewery_address: string; brewery_city: string; brewery_state: string; lat: number; lng: number }; // /brewery/info calls the last two brewery_lat and brewery_lng
-  rating: { rating_score: number; count: number };
+  // The API sends the next three; search hits lack them.
+  brewery_slug?: string;
+  brewery_type?: string;
+  rating?: { rating_score: number; count: number };
+  contact?: { url: string; twitter: string; facebook: Url; instagram: string; foursquare: string }; // promised by /brewery/info only
+  // Only from /brewery/top_rated.
   rating_score?: number;
-  rating_count?: number; // only /brewery/top_rated
+  rating_count?: number;
+}
 
-  // only /brewery/info
+/** The response of /brewery/info. */
+export interface BreweryDetails extends Brewery {
+  brewery_slug: string;
+  brewery_type: string;
+  rating: { rating_score: number; count: number };
   brewery_label_hd: Url;
   brewery_description: string;
   brewery_in_production: Flag; // 1 = NO longer in business
   beer_count: number;
-  contact?: { url: string; twitter: string; facebook: Url; instagram: string; foursquare: string };
   stats: { total_count: number; unique_count: number; user_count: number };
   claimed_status?: { is_claimed: boolean; follow_status: boolean; uid: Id; follower_count: number };
   // a claimed brewery has the account uid; follow_status: the caller likes it

@@ -1,4 +1,4 @@
-import type { Badge } from './badge';
+import type { Badge, NewBadge } from './badge';
 import type { Beer, FlavorTag, ServingType } from './beer';
 import type { Brewery } from './brewery';
 import type { DateText, Id, Items, Pagination, Url } from './common';
@@ -26,7 +26,7 @@ export interface Checkin {
   checkin_id: Id;
   created_at: DateText;
   checkin_comment: string;
-  entities: Mention[];
+  entities?: Mention[];
   rating_score: number; // 0 to 5 in steps of 0.25; 0 = not rated
   user: User;
   beer: Beer;
@@ -43,8 +43,11 @@ export interface Checkin {
   toasts: ToastBlock;
   comments: CommentBlock;
   session_time: string; // opaque; the photo slot when a photo is added by an edit
+}
 
-  // only /checkin/add
+/** The response of /checkin/add. */
+export interface NewCheckin extends Checkin {
+  badges: Items<NewBadge>;
   stats?: { beer: string; beer_month: string }; // ordinals: "3rd" check-in of this beer, "2nd" this month
   promotions?: Items<Promotion>;
   list_remove_options?: Items<ListRemoveOption>;

@@ -8,6 +8,7 @@ export interface UserEntry {
   user: User;
 }
 
+/** A user as lists, check-ins and search hits carry them. */
 export interface User {
   uid: Id;
   user_name: string;
@@ -16,13 +17,19 @@ export interface User {
   user_avatar: Url; // a Gravatar address until the user uploads a picture
   relationship: Relationship; // towards the caller
   is_supporter: boolean;
-  is_moderator: boolean;
-  is_private: Flag;
-  account_type: string; // 'venue' | 'brewery' | anything else: a person
+  // The API sends the next three; search hits lack them.
+  is_moderator?: boolean;
+  is_private?: Flag;
+  account_type?: string; // 'venue' | 'brewery' | anything else: a person
   venue_details?: { venue_id: Id };
   brewery_details?: { brewery_id: Id }; // for those two account types
+}
 
-  // only /user/info
+/** The response of /user/info. */
+export interface UserDetails extends User {
+  is_moderator: boolean;
+  is_private: Flag;
+  account_type: string;
   user_avatar_hd: Url;
   user_cover_photo: Url; // ends in "cover_default.jpg" until one is uploaded
   bio: string;

@@ -11,21 +11,34 @@ export interface VenueCategoryCount {
   total_count: number;
 }
 
+export interface VenueContact {
+  twitter: string;
+  yelp: string;
+  facebook: string;
+  venue_url: string;
+}
+
+/** A venue as lists and check-ins carry it. */
 export interface Venue {
   venue_id: Id;
   venue_name: string;
-  venue_slug: string;
-  venue_icon: { sm: Url; md?: Url; lg?: Url };
+  venue_icon?: { sm: Url; md?: Url; lg?: Url };
   is_verified: boolean;
   is_closed: Flag;
   primary_category: string; // 'Residence': a private home
   categories: Items<{ category_name: string; is_primary: boolean }>;
   location: { venue_address: string; venue_city: string; venue_state: string; venue_country: string; lat: number; lng: number } | string; // some rows carry a ready line of text
-  foursquare: { foursquare_id: string }; // names the venue in check-in forms
-  contact: { twitter: string; yelp: string; facebook: string; venue_url: string };
+  foursquare: { foursquare_id: string }; // identifies the venue in check-in forms
+  // The API sends the next two; search hits lack them.
+  venue_slug?: string;
+  contact?: VenueContact;
   subscribe_status?: SubscribeStatus;
+}
 
-  // only /venue/info
+/** The response of /venue/info. */
+export interface VenueDetails extends Venue {
+  venue_slug: string;
+  contact: VenueContact;
   public_venue: boolean;
   can_suggest_venue: boolean;
   is_suggested: boolean; // is_suggested: the caller has asked for its verification

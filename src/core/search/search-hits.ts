@@ -1,5 +1,5 @@
-import { IndexAnswer } from './hosted-search';
 import { Beer, Brewery, Flag, UserEntry, Venue } from '../records';
+import { IndexAnswer } from './hosted-search';
 
 /** Where a search found a record; a tap on it reports this. Records from elsewhere have neither. */
 interface Found {
@@ -11,7 +11,7 @@ interface Found {
 // Hits stand in for the records of the API, so that rows and pages take them as such.
 export type BeerSearchHit = Beer & Found & { is_homebrew?: boolean };
 export type BrewerySearchHit = Brewery & Found;
-export type VenueSearchHit = Venue & Found & { distance?: number };
+export type VenueSearchHit = Omit<Venue, 'foursquare'> & Found & { distance?: number };
 
 /** The members that are read of the hosted search's own records. */
 export interface RawHits {
@@ -71,47 +71,39 @@ export interface PictureOrigins {
 }
 
 export function beerHits({ hits, queryID }: IndexAnswer<RawHits['beer']>, hadIds: Set<number>, origins: PictureOrigins): BeerSearchHit[] {
-  return hits.map((hit, index) => {
-    const brewery = { brewery_id: hit.brewery_id, brewery_name: hit.brewery_name };
-    const beer: Partial<BeerSearchHit> = {
-      bid: hit.bid,
-      beer_name: hit.beer_name,
-      beer_label: picture(hit.beer_label, origins),
-      beer_style: hit.type_name,
-      beer_abv: hit.beer_abv,
-      beer_ibu: hit.beer_ibu,
-      beer_description: '',
-      rating_score: hit.rating_score,
-      is_in_production: hit.in_production,
-      is_homebrew: !!hit.homebrew,
-      has_had: hadIds.has(hit.bid),
-      brewery: brewery as Brewery,
-      position: index + 1,
-      queryID,
-    };
-    return beer as BeerSearchHit;
-  });
+  return hits.map((hit, index) => ({
+    bid: hit.bid,
+    beer_name: hit.beer_name,
+    beer_label: picture(hit.beer_label, origins),
+    beer_style: hit.type_name,
+    beer_abv: hit.beer_abv,
+    beer_ibu: hit.beer_ibu,
+    rating_score: hit.rating_score,
+    is_in_production: hit.in_production,
+    is_homebrew: !!hit.homebrew,
+    has_had: hadIds.has(hit.bid),
+    brewery: { brewery_id: hit.brewery_id, brewery_name: hit.brewery_name },
+    position: index + 1,
+    queryID,
+  }));
 }
 
 export function breweryHits({ hits, queryID }: IndexAnswer<RawHits['brewery']>, origins: PictureOrigins): BrewerySearchHit[] {
-  return hits.map((hit, index) => {
-    const brewery: Partial<BrewerySearchHit> = {
-      brewery_id: hit.brewery_id,
-      brewery_name: hit.brewery_name,
-      brewery_label: picture(hit.brewery_image, origins),
-      country_name: hit.brewery_country,
-      location: {
-        brewery_address: '',
-        brewery_city: hit.brewery_city,
-        brewery_state: hit.brewery_state,
-        lat: hit.brewery_lat,
-        lng: hit.brewery_lng,
-      },
-      position: index + 1,
-      queryID,
-    };
-    return brewery as BrewerySearchHit;
-  });
+  return hits.map((hit, index) => ({
+    brewery_id: hit.brewery_id,
+    brewery_name: hit.brewery_name,
+    brewery_label: picture(hit.brewery_image, origins),
+    country_name: hit.brewery_country,
+    location: {
+      brewery_address: '',
+      brewery_city: hit.brewery_city,
+      brewery_state: hit.brewery_state,
+      lat: hit.brewery_lat,
+      lng: hit.brewery_lng,
+    },
+    position: index + 1,
+    queryID,
+  }));
 }
 
 /** Distances are in the user's unit: "km", or miles for anything else. */
@@ -119,7 +111,7 @@ export function venueHits({ hits, queryID }: IndexAnswer<RawHits['venue']>, unit
   const metre = unit === 'km' ? 0.001 : 0.000621371;
   return hits.map((hit, index) => {
     const metres = hit._rankingInfo?.geoDistance;
-    const venue: Partial<VenueSearchHit> = {
+    return {
       venue_id: hit.venue_id,
       venue_name: hit.venue_name,
       venue_icon: icons(hit.venue_picture ?? ''),
@@ -140,7 +132,6 @@ export function venueHits({ hits, queryID }: IndexAnswer<RawHits['venue']>, unit
       position: index + 1,
       queryID,
     };
-    return venue as VenueSearchHit;
   });
 }
 
@@ -154,7 +145,7 @@ export function userHits({ hits }: IndexAnswer<RawHits['user']>, ownId: number):
       user_avatar: user.user_avatar,
       is_supporter: user.is_supporter,
       relationship: user_friends?.includes(ownId) ? 'friends' : user.uid === ownId ? 'self' : 'none',
-    } as UserEntry['user'],
+    },
   }));
 }
 

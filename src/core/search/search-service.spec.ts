@@ -85,8 +85,8 @@ describe('SearchService', () => {
     answers = [[{ hits: [] }, { hits: [] }, { hits: [near, { venue_id: 2 }] }]];
     const [pizzeria, unknown] = (await service.algoliaSearch('pizza')).venues;
     expect(pizzeria).toMatchObject({ distance: 1.5, location: { lat: 1, lng: 2 }, position: 1 });
-    expect(pizzeria.venue_icon.sm).toBe('https://x/categories_v2/food/pizza_bg_64.png');
-    expect(pizzeria.venue_icon.lg).toBe('https://x/categories_v2/food/pizza_bg_88.png');
+    expect(pizzeria.venue_icon?.sm).toBe('https://x/categories_v2/food/pizza_bg_64.png');
+    expect(pizzeria.venue_icon?.lg).toBe('https://x/categories_v2/food/pizza_bg_88.png');
     expect(unknown.distance).toBeUndefined();
   });
 

@@ -1,16 +1,16 @@
 import { Component, Input, inject } from '@angular/core';
-import { Avatar } from '../../components/people/avatar';
-import { BreweryItem } from '../../components/rows/brewery-item';
-import { MoreArrow } from '../../components/rows/more-arrow';
-import { NumberFormatPipe } from '../../components/text/number-pipes';
-import { PhotoSummaryRow } from '../../components/photos/photo-summary-row';
 import { QvCard } from '../../components/controls/qv-card';
 import { RatingLine } from '../../components/controls/rating-line';
 import { Tappable } from '../../components/controls/tappable';
-import { LineBreakPipe } from '../../components/text/text-pipes';
 import { TrackClick } from '../../components/controls/track-click';
+import { Avatar } from '../../components/people/avatar';
+import { PhotoSummaryRow } from '../../components/photos/photo-summary-row';
+import { BreweryItem } from '../../components/rows/brewery-item';
+import { MoreArrow } from '../../components/rows/more-arrow';
 import { VenueItem } from '../../components/rows/venue-item';
-import { Beer } from '../../core/records';
+import { NumberFormatPipe } from '../../components/text/number-pipes';
+import { LineBreakPipe } from '../../components/text/text-pipes';
+import { BeerDetails } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 
 const NEARBY_SHOWN = 5;
@@ -34,7 +34,7 @@ const NEARBY_SHOWN = 5;
   templateUrl: './beer-facts.html',
 })
 export class BeerFacts {
-  @Input({ required: true }) beer!: Beer;
+  @Input({ required: true }) beer!: BeerDetails;
 
   protected readonly stack = inject(PageStack);
   protected readonly nearbyShown = NEARBY_SHOWN;

@@ -6,11 +6,10 @@ import { AbvIbuPipe } from '../../components/text/number-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinPagedList } from '../../core/lists/list-requests';
-import { ListedBeer } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
-import { KnownBeer } from './known-beer';
+import { ShownBeer } from './known-beer';
 import { RatingRow } from './rating-row';
 
 /** The beer's own card: what it is, what one can do with it, and how it is liked. */
@@ -21,7 +20,7 @@ import { RatingRow } from './rating-row';
   templateUrl: './beer-head.html',
 })
 export class BeerHead {
-  @Input({ required: true }) beer!: KnownBeer;
+  @Input({ required: true }) beer!: ShownBeer;
   @Input() isLoading = false;
   /** It was chosen among the recommended ones. */
   @Input() isRecommended = false;
@@ -40,7 +39,7 @@ export class BeerHead {
   }
 
   protected checkin(): void {
-    void this.overlays.modal('CheckinPage', { beer: this.beer as ListedBeer, is_rec: this.isRecommended });
+    void this.overlays.modal('CheckinPage', { beer: this.beer, is_rec: this.isRecommended });
   }
 
   protected viewAddToList(): void {

@@ -13,12 +13,12 @@ import { ListRequests } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
-import { Beer } from '../../core/records';
+import { BeerDetails } from '../../core/records';
 import { ShareService } from '../../core/sharing/share-service';
 import { Overlays } from '../../navigation/overlays';
 import { BeerFacts } from './beer-facts';
 import { BeerHead } from './beer-head';
-import { KnownBeer } from './known-beer';
+import { KnownBeer, canBeShown } from './known-beer';
 
 type Segment = 'friends' | 'all';
 
@@ -41,6 +41,7 @@ export class BeerPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly shareSvc = inject(ShareService);
 
+  protected readonly canBeShown = canBeShown;
   protected barcode?: string;
   /** The server does not know this id. */
   protected isUnknown = false;
@@ -50,7 +51,7 @@ export class BeerPage implements OnInit {
     { value: 'all', text: 'All' },
   ] as const;
   protected readonly details = loader(
-    async (): Promise<Beer> => {
+    async (): Promise<BeerDetails> => {
       const near = await this.geolocationSvc.optionalPosition();
       return this.beerSvc.info(this.params.beer.bid, near?.latitude, near?.longitude);
     },

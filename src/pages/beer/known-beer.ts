@@ -1,4 +1,9 @@
-import { Beer, Id } from '../../core/records';
+import { Beer, BeerDetails, Id } from '../../core/records';
 
-/** Lists know a good part of a beer; links and pushes its id alone. */
-export type KnownBeer = Partial<Beer> & { bid: Id };
+/** A beer from a list, or with its details once they have loaded. */
+export type ShownBeer = Beer & Partial<Omit<BeerDetails, keyof Beer>>;
+
+/** What the page is opened with: lists pass a beer, links and push notifications only its id. */
+export type KnownBeer = Partial<ShownBeer> & { bid: Id };
+
+export const canBeShown = (beer: KnownBeer): beer is ShownBeer => !!beer.beer_name;

@@ -28,6 +28,7 @@ import { trackPageViews } from '../../core/phone/page-views';
 import { Checkin, CustomListItem, FlavorTag, Id, ServingType, Venue } from '../../core/records';
 import { ListedBeer } from '../../core/records/models';
 import { SettingsService } from '../../core/settings/settings-service';
+import { injectCloseModal } from '../../navigation/close-modal';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { whileAlive } from '../../navigation/page-lifecycle';
@@ -81,7 +82,7 @@ interface CheckinParams {
 export class CheckinPage implements OnInit {
   @Input() params!: CheckinParams;
   /** Only after an edit. */
-  declare readonly modalResult: { checkin_id: Id };
+  readonly closeModal = injectCloseModal<{ checkin_id: Id }>();
 
   private readonly alerts = inject(Alerts);
   private readonly beerSvc = inject(BeerService);
@@ -160,7 +161,7 @@ export class CheckinPage implements OnInit {
   }
 
   protected async cancel(): Promise<void> {
-    if (await this.mayClose()) await this.stack.closeModal();
+    if (await this.mayClose()) await this.closeModal();
   }
 
   // What the form calls
@@ -240,7 +241,7 @@ export class CheckinPage implements OnInit {
       const isPhotoSent = await this.qv.loading.during(async () => {
         await this.checkinSvc.editCheckin(this.completeData(), checkin.checkin_id);
         const isSent = await this.photo.save(checkin);
-        await this.stack.closeModal({ checkin_id: checkin.checkin_id });
+        await this.closeModal({ checkin_id: checkin.checkin_id });
         return isSent;
       });
       void this.finish.announceEdit(checkin.checkin_id, isPhotoSent);
@@ -278,7 +279,7 @@ export class CheckinPage implements OnInit {
     Object.assign(this.checkinData, fromCheckin(checkin));
     this.place.show(checkin);
     this.selectedServingType = present(checkin.serving_types);
-    this.mentions = MentionSet.fromComment(checkin.checkin_comment, checkin.entities);
+    this.mentions = MentionSet.fromComment(checkin.checkin_comment, checkin.entities ?? []);
     // It may be older than the limit.
     this.maxCommentLength = Math.max(this.maxCommentLength, checkin.checkin_comment.length);
     this.taggedFriends = new PagedList([...checkin.friend_tags.items]);

@@ -2,7 +2,7 @@ import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/co
 import { BadgeCard } from '../../components/badges/badge-card';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
-import { Badge, Checkin, ListRemoveOption, Promotion } from '../../core/records';
+import { ListRemoveOption, NewBadge, NewCheckin, Promotion } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { ListRemovalCard, removalRows } from './list-removal-card';
 import { PromotionCard } from './promotion-card';
@@ -45,13 +45,13 @@ import { SwipeAway } from './swipe-away';
   encapsulation: ViewEncapsulation.None,
 })
 export class CheersPage implements OnInit {
-  @Input() params!: { checkin: Checkin };
+  @Input() params!: { checkin: NewCheckin };
 
   private readonly stack = inject(PageStack);
 
   protected listOptions: ListRemoveOption[] = [];
   protected promotions: Promotion[] = [];
-  protected badges: Badge[] = [];
+  protected badges: NewBadge[] = [];
 
   constructor() {
     darkenStatusBar();
@@ -80,7 +80,7 @@ export class CheersPage implements OnInit {
     this.leaveWithLastCard();
   }
 
-  protected closeBadgeCard({ badge_id }: Badge): void {
+  protected closeBadgeCard({ badge_id }: NewBadge): void {
     this.badges = this.badges.filter(badge => badge.badge_id !== badge_id);
     this.leaveWithLastCard();
   }

@@ -6,6 +6,7 @@ import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
 import type { Comment } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
+import { injectCloseModal } from '../../navigation/close-modal';
 import { MODAL, PageStack } from '../../navigation/page-stack';
 
 /** The dialog in which a posted comment is mended. Hands back the comment as the server then has it. */
@@ -30,7 +31,7 @@ import { MODAL, PageStack } from '../../navigation/page-stack';
 })
 export class CommentEditModalPage implements OnInit {
   @Input() params!: { comment: Comment };
-  declare readonly modalResult: Comment;
+  readonly closeModal = injectCloseModal<Comment>();
 
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
@@ -67,12 +68,12 @@ export class CommentEditModalPage implements OnInit {
     await this.qv.attempt(async () => {
       const { comment_id } = this.params.comment;
       const updated = await this.checkinSvc.updateComment(comment_id, this.pendingComment, this.mentions.toUserIdValues());
-      await this.stack.closeModal(updated);
+      await this.closeModal(updated);
     }, 'Could not add comment to checkin.');
     this.saving = false;
   }
 
   protected cancel(): void {
-    void this.stack.closeModal();
+    void this.closeModal();
   }
 }

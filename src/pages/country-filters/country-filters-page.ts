@@ -6,6 +6,7 @@ import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Country } from '../../core/records';
+import { injectCloseModal } from '../../navigation/close-modal';
 import { PageStack } from '../../navigation/page-stack';
 
 /** Picks a country, from those that the opener has or from the server's list. Hands back the record. */
@@ -26,7 +27,7 @@ import { PageStack } from '../../navigation/page-stack';
       <qv-loaded [of]="countries" failed="We were unable to load the countries.">
         <h2 class="lab list-head">Countries</h2>
         @for (country of shown; track country) {
-          <button type="button" class="row one-line tap" (click)="stack.closeModal(country)">
+          <button type="button" class="row one-line tap" (click)="closeModal(country)">
             <span class="t name">{{ country.country_name }}</span><more-arrow />
           </button>
         }
@@ -36,7 +37,7 @@ import { PageStack } from '../../navigation/page-stack';
 })
 export class CountryFiltersPage implements OnInit {
   @Input() params: { title?: string; countries?: Country[] } | undefined;
-  declare readonly modalResult: Country;
+  readonly closeModal = injectCloseModal<Country>();
 
   protected readonly stack = inject(PageStack);
   private readonly userSvc = inject(UserService);

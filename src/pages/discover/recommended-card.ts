@@ -1,6 +1,6 @@
 import { Component, Input, inject } from '@angular/core';
-import { RowPicture } from '../../components/rows/row-picture';
 import { TrackClick } from '../../components/controls/track-click';
+import { RowPicture } from '../../components/rows/row-picture';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { ListedBeer } from '../../core/records/models';
@@ -16,7 +16,7 @@ import { Icon } from '../../theme/icon';
     <button type="button" class="tap beer" qvTrack="DiscoverPage:recommend:viewBeer" (click)="viewBeer()">
       <row-picture [src]="beer.beer_label" />
       <span class="name">{{ beer.beer_name }}</span>
-      <span class="s2">{{ beer.brewery.brewery_name }}</span>
+      <span class="s2">{{ beer.brewery?.brewery_name }}</span>
       <span class="s3">{{ beer.beer_style }}</span>
     </button>
     <div class="acts">

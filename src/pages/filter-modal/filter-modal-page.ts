@@ -11,6 +11,7 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { LoadMore } from '../../components/state/load-more';
 import { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
+import { injectCloseModal } from '../../navigation/close-modal';
 import { PageStack } from '../../navigation/page-stack';
 
 const pageSize = 15;
@@ -80,7 +81,7 @@ const all = '__all__';
 })
 export class FilterModalPage implements OnInit {
   @Input() params: { title?: string; items?: FilterItem[]; selected?: unknown } | undefined;
-  declare readonly modalResult: FilterItem['value'] | null;
+  readonly closeModal = injectCloseModal<FilterItem['value'] | null>();
 
   protected readonly stack = inject(PageStack);
 
@@ -138,12 +139,12 @@ export class FilterModalPage implements OnInit {
   /** The list itself reports changes only, and choosing the marked entry again closes too. */
   protected select({ target }: Event): void {
     const radio = (target as Element).closest('ion-radio');
-    if (radio) void this.stack.closeModal(radio.value === all ? null : radio.value);
+    if (radio) void this.closeModal(radio.value === all ? null : radio.value);
   }
 
   protected apply(): void {
     const everything = this.items.every(item => this.ticked.has(this.text(item)));
-    void this.stack.closeModal(everything ? null : [...this.ticked].sort((a, b) => Number(a) - Number(b)).join(','));
+    void this.closeModal(everything ? null : [...this.ticked].sort((a, b) => Number(a) - Number(b)).join(','));
   }
 
   private show(found: FilterItem[]): void {

@@ -13,6 +13,7 @@ import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Venue } from '../../core/records';
 import { ListedBeer } from '../../core/records/models';
 import { SettingsService } from '../../core/settings/settings-service';
+import { injectCloseModal } from '../../navigation/close-modal';
 import { EventBus } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { ScreenReader } from '../../platform/screen-reader';
@@ -42,7 +43,7 @@ export class QuickCheckinPage implements OnInit {
     is_rec?: boolean;
   };
   /** What the opener is to do next. */
-  declare readonly modalResult: QuickCheckinResult;
+  readonly closeModal = injectCloseModal<QuickCheckinResult>();
 
   private readonly beerSvc = inject(BeerService);
   private readonly events = inject(EventBus);
@@ -101,7 +102,7 @@ export class QuickCheckinPage implements OnInit {
 
   protected cancel(): void {
     this.qv.trackEventView('quickCheckin:cancel');
-    void this.stack.closeModal();
+    void this.closeModal();
   }
 
   // What the opener does next
@@ -122,7 +123,7 @@ export class QuickCheckinPage implements OnInit {
 
   private leadOn(method: string, event = method): void {
     this.qv.trackEventView(`quickCheckin:${event}`);
-    void this.stack.closeModal({ method, rating: this.chosenRating, venue: this.selectedVenue } satisfies QuickCheckinResult);
+    void this.closeModal({ method, rating: this.chosenRating, venue: this.selectedVenue });
   }
 
   /** Puts the beer among those selected lately, where the user wants that. */

@@ -18,6 +18,7 @@ import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Id, UserEntry } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
+import { injectCloseModal } from '../../navigation/close-modal';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The friends who drink along, any number to choose. Hands the new list back. */
@@ -28,7 +29,7 @@ import { PageStack } from '../../navigation/page-stack';
 })
 export class TagFriendsPage implements OnInit {
   @Input() params: { taggedFriends?: UserPagedList } | undefined;
-  declare readonly modalResult: UserPagedList;
+  readonly closeModal = injectCloseModal<UserPagedList>();
 
   @ViewChild(IonContent) private readonly content!: IonContent;
 
@@ -79,7 +80,7 @@ export class TagFriendsPage implements OnInit {
   }
 
   protected done(): void {
-    void this.stack.closeModal(new PagedList([...this.tagged.values()]));
+    void this.closeModal(new PagedList([...this.tagged.values()]));
   }
 
   protected async search(): Promise<void> {
