@@ -43,7 +43,7 @@ export class PageLoader {
           .then(() => whenIdle(next));
     };
     const begin = () => {
-      this.zone.run(() => this.controllers.load().catch(() => undefined));
+      void this.zone.run(() => this.controllers.load().catch(() => undefined));
       next();
     };
     this.zone.runOutsideAngular(() => whenIdle(begin));

@@ -98,7 +98,7 @@ export class CommentInput implements OnChanges {
     const { text, cursor } = this.mentions.edit(this.comment, area.value, this.selectionStart, area.selectionStart);
     this.selectionStart = Infinity;
     this.write(text, cursor);
-    this.completeMention(cursor);
+    void this.completeMention(cursor);
   }
 
   /** Keyboards that compose their signs take Enter for themselves. */

@@ -135,7 +135,7 @@ export class GeolocationService {
       choices: [{ text: 'Ok' }, { text: isOutdated ? 'Update' : 'Settings', value: true }],
     });
     if (!repair) return;
-    if (isOutdated) this.qv.visitURL(`${buildSettings.shortLinks}/gp_services`);
+    if (isOutdated) await this.qv.visitURL(`${buildSettings.shortLinks}/gp_services`);
     else if (isTimeout(code) || !this.platform.isDevice) this.events.publish('system:settings');
     else await this.systemSettings.openLocation();
   }

@@ -76,7 +76,7 @@ export class PushService {
   handlePushAlert(message: PushMessage): void {
     const { pushType, actionId, pushId } = payloadOf(message, this.platform.isIos);
     const isInFront = message.additionalData.foreground;
-    if (pushType === (isInFront ? 'testPush' : 'pushTest')) this.qv.displayError(TEST);
+    if (pushType === (isInFront ? 'testPush' : 'pushTest')) void this.qv.displayError(TEST);
     else if (pushType === 'badgenotice') void (isInFront ? this.showNotice(message.title, actionId) : this.qv.visitURL(actionId));
     else if (isInFront) setTimeout(() => this.count(pushType), HAND_OFF);
     else {
