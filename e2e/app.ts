@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test';
+import { test as base, expect, type Page } from '@playwright/test';
 import { startService, type Service } from '../service/start';
 import type { PageName } from '../src/pages/page-table';
 import { Phone } from './phone';
@@ -53,7 +53,7 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
   newcomer: ({ page, phone, service, settings }, use) => signedIn('newcomer', page, phone, service, settings).then(use),
 });
 
-export { expect } from '@playwright/test';
+export { expect };
 
 async function signedIn(name: string, page: Page, phone: Phone | undefined, service: Service, settings: object): Promise<Page> {
   const reply = await page.request.post(`${service.address}/v4/xauth`, { form: { user_name: name, user_password: name } });
@@ -108,3 +108,31 @@ export const earnNothing = (page: Page) =>
     for (const list of ['badges', 'promotions', 'list_remove_options']) reply.response[list].items = [];
     await route.fulfill({ json: reply });
   });
+
+/** Answers requests for an address with the error "Not now.": all of them, or the first `times`. */
+export const refuse = (page: Page, address: string, times?: number) =>
+  page.route(address, route => route.fulfill({ status: 500, json: { meta: { error_detail: 'Not now.' }, response: {} } }), { times });
+
+/** Closes the alert, which has to show the text. */
+export async function dismiss(page: Page, text = 'Not now.'): Promise<void> {
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText(text);
+  await alert.getByRole('button', { name: /^(OK|Not Now)$/ }).click();
+  await expect(alert).toHaveCount(0);
+}
+
+/** Holds requests for an address back until the returned function is called. */
+export async function hold(page: Page, address: string): Promise<() => void> {
+  let release!: () => void;
+  const released = new Promise<void>(done => (release = done));
+  await page.route(address, route => released.then(() => route.fallback()));
+  return release;
+}
+
+/** Collects uncaught errors and those written to the console. */
+export function watchErrors(page: Page): string[] {
+  const errors: string[] = [];
+  page.on('pageerror', error => errors.push(String(error)));
+  page.on('console', message => message.type() === 'error' && errors.push(message.text()));
+  return errors;
+}

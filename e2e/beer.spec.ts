@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openPage, test } from './app';
+import { dismiss, expect, openPage, test } from './app';
 
 const beer = (app: Page) => app.locator('page-beer').last();
 const tap = (app: Page, name: string | RegExp) => beer(app).getByRole('button', { name }).first().click();
@@ -54,11 +54,18 @@ test('a beer without friends among its drinkers shows everybody', async ({ newco
 test('what could not be loaded can be tried again', async ({ app }) => {
   await app.route('**/beer/info/**', route => route.abort());
   await open(app, 'Lantern Hill Pale Ale');
-  await app.getByRole('alertdialog').getByRole('button').last().click();
+  await dismiss(app, 'Please check your network connectivity'); // a browser does not know that it is on WiFi
   await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
   await app.unroute('**/beer/info/**');
   await tap(app, 'Try again?');
   await expect(beer(app)).toContainText('Highlights');
+
+  const invalid = 'This Beer ID is invalid.';
+  await app.route('**/beer/info/**', route => route.fulfill({ status: 404, json: { meta: { error_detail: invalid } } }));
+  await beer(app).locator('ion-refresher').dispatchEvent('ionRefresh');
+  await dismiss(app, invalid);
+  await expect(beer(app)).toContainText('Something has gone wrong.');
+  await expect(beer(app).locator('beer-head, beer-facts, paged-feed')).toHaveCount(0);
 });
 
 test('an address with an id that no beer has says so', async ({ app }) => {
@@ -86,8 +93,14 @@ test.describe('on iOS', () => {
   test('a beer is shared by its short address', async ({ app, phone }) => {
     await open(app, 'Lantern Hill Pale Ale');
     await expect(beer(app)).toContainText('Highlights');
-    await tap(app, 'beer actions');
-    await app.locator('ion-action-sheet').getByRole('button', { name: 'Share' }).click();
+    const share = async () => {
+      await tap(app, 'beer actions');
+      await app.locator('ion-action-sheet').getByRole('button', { name: 'Share' }).click();
+    };
+    await app.route('**/helpers/shorten?*', route => route.fulfill({ body: '' }), { times: 1 });
+    await share();
+    await dismiss(app, 'Could not share beer');
+    await share();
     await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
     expect(phone.asked('Share.share')[0]).toMatchObject({
       text: 'Lantern Hill Pale Ale Hollin Yard Brewery on Quorvel ',

@@ -1,6 +1,6 @@
+import type { Locator, Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import type { Page } from '@playwright/test';
-import { expect, openTab, test } from './app';
+import { dismiss, expect, hold, openPage, openTab, refuse, test, watchErrors } from './app';
 import { photoFile } from './phone-plugins';
 
 const detail = (page: Page) => page.locator('page-checkin-detail');
@@ -25,11 +25,8 @@ async function openFromFeed(page: Page, words: string): Promise<void> {
   await expect(detail(page)).toContainText(words);
 }
 
-const refuse = (page: Page, path: string, times?: number) =>
-  page.route(path, route => route.fulfill({ status: 500, json: { meta: { error_detail: 'Not now.' }, response: {} } }), { times });
-
 test('what is said on the page is said on the card, and nothing that was written gets lost', async ({ app }) => {
-  await checkIn(app, 'joelindner', 'First one here.');
+  const checkinId = await checkIn(app, 'joelindner', 'First one here.');
   await openFromFeed(app, 'First one here.');
   const toast = detail(app).getByRole('button', { name: 'toast', exact: true });
   for (const isOn of [true, false, true]) {
@@ -69,6 +66,50 @@ test('what is said on the page is said on the card, and nothing that was written
   await expect(comment).toHaveCount(0);
   await app.getByRole('button', { name: 'Back' }).click();
   await expect(below).not.toContainText('As always.');
+
+  await refuse(app, '**/checkin/viewtoasts/*', 1);
+  await openPage(app, 'ToastedListPage', { checkinId });
+  await dismiss(app);
+  const toasters = app.locator('page-toasted-list');
+  await toasters.getByRole('button', { name: 'Try again?' }).click();
+  await expect(toasters).toContainText('Robin Vale');
+});
+
+test('a comment that was accepted is shown, or the user hears why not', async ({ app }) => {
+  await checkIn(app, 'joelindner', 'Quiet night.');
+  await openFromFeed(app, 'Quiet night.');
+  await expect(detail(app).locator('centered-spinner')).toHaveCount(0);
+  await app.route('**/checkin/addcomment/*', async route => route.fulfill({ response: await route.fetch(), json: { response: {} } }));
+  const send = async (words: string) => {
+    await box(app).fill(words);
+    await box(app).press('Enter');
+  };
+  await send('One.');
+  await expect(detail(app).locator('checkin-comment')).toContainText('One.');
+  await refuse(app, '**/checkin/viewcomments/*');
+  await send('Two.');
+  await dismiss(app, 'Your comment was sent');
+  await expect(box(app)).toHaveValue('');
+  await expect(detail(app).locator('checkin-comment')).toContainText('One.');
+});
+
+test('a page that was left ignores its late response, and its late failure', async ({ app }) => {
+  const id = await checkIn(app, 'joelindner', 'In a hurry.');
+  const errors = watchErrors(app);
+  for (const fails of [false, true]) {
+    if (fails) await refuse(app, '**/checkin/view/*');
+    const release = await hold(app, '**/checkin/view/*');
+    await openPage(app, 'CheckinDetailPage', { checkin_id: id });
+    await detail(app).getByRole('button', { name: 'Back' }).click();
+    await expect(detail(app)).toHaveCount(0);
+    const response = app.waitForResponse('**/checkin/view/*');
+    release();
+    await (await response).finished();
+  }
+  await openTab(app, 'Activity');
+  await expect(card(app, 'In a hurry.')).toBeVisible();
+  await expect(question(app)).toHaveCount(0);
+  expect(errors).toEqual([expect.stringContaining('status of 500')]); // the browser's own line
 });
 
 test('an own check-in outlives a reload that fails, and leaves the feed when it is deleted', async ({ app }) => {
@@ -117,6 +158,37 @@ test('the links of a photo open below it', async ({ app }) => {
 
 test.describe('on a phone', () => {
   test.use({ device: 'ios' });
+
+  test('an abandoned swipe back leaves the tab bar as the page on top wants it', async ({ app }) => {
+    await checkIn(app, 'joelindner', 'Staying for one more.');
+    await openFromFeed(app, 'Staying for one more.');
+    const tabBar = app.locator('.tab-bar');
+    const abandonSwipe = async (top: Locator, below: Locator) => {
+      await top.getByRole('button', { name: 'Back' }).hover(); // waits for the end of the slide
+      const entered = await below.evaluateHandle(page => ({
+        event: new Promise(done => page.addEventListener('ionViewWillEnter', () => done(true))),
+      }));
+      await app.mouse.move(5, 400);
+      await app.mouse.down();
+      await app.mouse.move(120, 400, { steps: 6 });
+      await entered.evaluate(({ event }) => event); // the swipe has begun
+      await app.mouse.move(20, 400, { steps: 6 });
+      await app.mouse.up();
+      await expect(below).toBeHidden();
+      await expect(top).toBeVisible();
+    };
+    await abandonSwipe(detail(app), app.locator('page-activity'));
+    await expect(tabBar).toBeHidden();
+
+    await detail(app).locator('beer-item').click();
+    const beer = app.locator('page-beer');
+    await abandonSwipe(beer, detail(app));
+    await expect(tabBar).toBeVisible();
+    await beer.getByRole('button', { name: 'Back' }).click();
+    await expect(tabBar).toBeHidden();
+    await detail(app).getByRole('button', { name: 'Back' }).click();
+    await expect(tabBar).toBeVisible();
+  });
 
   test('a message leads into the comment box', async ({ app, phone }) => {
     const id = await checkIn(app, 'joelindner', 'Any plans tonight?');

@@ -1,6 +1,6 @@
+import type { Page, Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import type { Page } from '@playwright/test';
-import { earnNothing, expect, openTab, test } from './app';
+import { dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
 import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
@@ -51,6 +51,10 @@ test('a beer is rated, described and checked in', async ({ app }) => {
 test('another place has other events', async ({ app }) => {
   await compose(app);
   const place = section(app, 'Location');
+  const chips = place.locator('venue-choice .chip');
+  await expect(chips.first()).toBeVisible();
+  const names = await chips.allTextContents();
+  expect(names).toEqual([...new Set(names)]);
   await place.getByRole('button', { name: /The Leaning Lighthouse/ }).click();
   await expect(section(app, 'Events')).toHaveCount(0);
   await place.getByRole('button', { name: 'remove location' }).click();
@@ -62,6 +66,9 @@ test('another place has other events', async ({ app }) => {
   await places.getByText('The Late Heron').first().click();
   await section(app, 'Events').getByRole('button', { name: 'Tap Takeover: Hollin Yard' }).click();
   await expect(section(app, 'Events').getByRole('button', { name: 'remove event' })).toBeVisible();
+
+  await openPage(app, 'EventSelectPage', { events: [] });
+  await expect(app.locator('page-event-select')).toContainText('This venue has no current events.');
 });
 
 test.describe('on a phone', () => {
@@ -139,27 +146,35 @@ test.describe('on a phone', () => {
     await expect(form(app).getByRole('button', { name: 'Remove' })).toBeVisible();
   }
 
-  test('a photo that cannot be sent does not cost an edited check-in the one that it has', async ({ app, phone }) => {
-    await edit(app, phone);
-    await app.route('**/photo/add/*', route => route.abort());
-    const reloaded = app.waitForResponse('**/checkin/view/*');
-    await form(app).getByRole('button', { name: 'Save' }).click();
-    await expect(app.getByRole('alertdialog')).toContainText('Your photo could not be uploaded.');
-    expect((await (await reloaded).json()).response.checkin).toMatchObject({
-      checkin_comment: 'Better the second time.',
-      media: { count: 1 },
-    });
-  });
-
-  test('an edit shows everywhere, and its photo makes room for another', async ({ app, phone }) => {
+  test('an edit shows everywhere, and its photo is replaced step by step, whichever step fails', async ({ app, phone }) => {
     await edit(app, phone);
     const sent: string[] = [];
-    app.on('request', request => request.method() === 'POST' && sent.push(request.url().replace(/.*v4(\/\w+\/\w+)\/.*/, '$1')));
-    await form(app).getByRole('button', { name: 'Save' }).click();
-    await expect(form(app)).toHaveCount(0);
-    expect(sent).toEqual(['/checkin/edit', '/photo/add', '/photo/delete']);
+    app.on('request', request => sent.push(...(/\/photo\/(add|delete)\//.exec(request.url())?.slice(1) ?? [])));
+    const save = () => form(app).getByRole('button', { name: 'Save' }).click();
 
+    const unreadable = '**/_capacitor_file_/**';
+    const vanish = (route: Route) => route.fulfill({ status: 404 });
+    await app.route(unreadable, vanish);
+    await save();
+    await dismiss(app, 'Your photo could not be uploaded.');
+    await app.unroute(unreadable, vanish);
+    expect(sent).toEqual([]);
+    // The words are saved, also if the user gives up now.
     await expect(app.locator('page-checkin-detail')).toContainText('Better the second time.');
+
+    await refuse(app, '**/photo/delete/*', 1);
+    await save();
+    await dismiss(app);
+    expect(sent).toEqual(['delete']);
+
+    await refuse(app, '**/photo/add/*', 1);
+    await save();
+    await dismiss(app, 'Your photo could not be uploaded.');
+    await save();
+    await expect(form(app)).toHaveCount(0);
+    expect(sent).toEqual(['delete', 'delete', 'add', 'add']);
+
+    await expect(app.locator('page-checkin-detail img[src*="/uploads/"]')).toBeVisible();
     await phone.press('back');
     await expect(app.locator('checkin-content').first()).toContainText('Better the second time.');
   });
@@ -195,5 +210,15 @@ test.describe('with the location switched off', () => {
     await section(app, 'Location').getByRole('button', { name: 'Location', exact: true }).click();
     await app.locator('page-add-location venue-item').first().click();
     await expect(section(app, 'Location').getByRole('button', { name: 'remove location' })).toBeVisible();
+  });
+
+  test('the place picker says that it has no position, and can ask again', async ({ app }) => {
+    await openPage(app, 'AddLocationPage', {});
+    await dismiss(app, 'We could not get your location.');
+    const picker = app.locator('page-add-location');
+    await expect(picker).toContainText('We need your location');
+    await app.evaluate(() => localStorage.setItem('CapacitorStorage.locationAccepted', 'true'));
+    await picker.getByRole('button', { name: 'Try again?' }).click();
+    await expect(picker.locator('venue-item').first()).toBeVisible();
   });
 });

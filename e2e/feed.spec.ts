@@ -1,8 +1,7 @@
 import type { Page, Route } from '@playwright/test';
-import { earnNothing, expect, openBeerSheet, openTab, test } from './app';
+import { dismiss, earnNothing, expect, hold, openBeerSheet, openTab, refuse, test, watchErrors } from './app';
 
 const cards = (page: Page) => page.locator('page-activity paged-feed').first().locator('checkin-content');
-const alert = (page: Page) => page.getByRole('alertdialog');
 const segment = (page: Page, name: string) => page.locator('page-activity').getByRole('tab', { name });
 const scrollTop = (page: Page, to?: number) =>
   page.locator('page-activity ion-content').evaluate(async (content, to) => {
@@ -11,24 +10,17 @@ const scrollTop = (page: Page, to?: number) =>
     return scroller.scrollTop;
   }, to);
 
-/** Refuses the first requests for an address. */
-async function refuse(page: Page, address: string, times: number): Promise<void> {
-  const refusal = { status: 500, json: { meta: { error_detail: 'Not now.' }, response: {} } };
-  await page.route(address, (route: Route) => route.fulfill(refusal), { times });
-}
-
-async function dismiss(page: Page): Promise<void> {
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
-}
-
 test('a page that fails takes nothing away, and the feed goes on where it was', async ({ app }) => {
   await openTab(app, 'Activity');
   await expect(cards(app)).toHaveCount(10);
-  await refuse(app, '**/checkin/recent?*max_id*', 1);
+  await refuse(app, '**/checkin/recent?*max_id*', 2);
   await scrollTop(app, 1e6);
   await dismiss(app);
   await expect(cards(app)).toHaveCount(10);
+  await scrollTop(app, 0);
+  await expect(app.getByRole('button', { name: 'Try again?' })).not.toBeInViewport();
+  await scrollTop(app, 1e6); // asks again by itself
+  await dismiss(app);
   await app.getByRole('button', { name: 'Try again?' }).click();
   await expect.poll(() => cards(app).count()).toBeGreaterThan(15);
 
@@ -117,6 +109,47 @@ test('who has no friends yet is led to them; a failure is not taken for that', a
   await expect(newcomer.getByRole('button', { name: 'Add Friends' })).toBeVisible();
   await segment(newcomer, 'Groups').click();
   await expect(newcomer.getByRole('button', { name: 'Create Group' })).toBeVisible();
+});
+
+test.describe('with the location switched off', () => {
+  test.use({ settings: { locationAccepted: false } });
+
+  test('Nearby shows its notice, and warns each time it is chosen', async ({ app }) => {
+    await openTab(app, 'Activity');
+    for (const _ of [1, 2]) {
+      await segment(app, 'Friends').click();
+      await segment(app, 'Nearby').click();
+      await dismiss(app, 'You have disabled Quorvel from accessing your location.');
+      await expect(app.locator('page-activity paged-feed').last()).toContainText("There doesn't appear to be any recently");
+    }
+  });
+});
+
+test.describe('with a position', () => {
+  test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
+
+  test('responses that lack parts fail neither the feed nor an accepted check-in', async ({ app }) => {
+    const errors = watchErrors(app);
+    await app.route('**/checkin/recent?*', async route => {
+      const json = await (await route.fetch()).json();
+      for (const checkin of json.response.checkins.items) delete checkin.media;
+      await route.fulfill({ json });
+    });
+    await app.route('**/checkin/add?*', async route => {
+      const { meta, response } = await (await route.fetch()).json();
+      await route.fulfill({ json: { meta, response: { checkin_id: response.checkin_id } } });
+    });
+    await openBeerSheet(app);
+    const sheet = app.locator('page-quick-check-in');
+    const release = await hold(app, '**/checkin/recent?*');
+    await sheet.getByRole('button', { name: 'check-in', exact: true }).click();
+    await expect(app.getByText('Success!', { exact: true })).toBeVisible();
+    await expect(cards(app).first()).toContainText('Robin');
+    release();
+    await expect(cards(app).nth(9)).toBeAttached();
+    await expect(cards(app).first().locator('beer-item')).toContainText(/\w/);
+    expect(errors).toEqual([]);
+  });
 });
 
 test.describe('on a phone', () => {

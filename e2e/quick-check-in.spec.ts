@@ -1,11 +1,12 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, openBeerSheet, openTab, test } from './app';
+import { expect, hold, openBeerSheet, openTab, test } from './app';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
 const checkIn = (page: Page) => page.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
 
 test('the sheet checks a beer in, and stays when the server refuses', async ({ app }) => {
+  await hold(app, '**/beer/userrating/**'); // a rating of the user's does not wait for the earlier one
   await openBeerSheet(app);
   const sheet = app.locator('page-quick-check-in');
   for (const _ of [1, 2]) await sheet.getByRole('slider').press('ArrowRight');
@@ -27,6 +28,17 @@ test('the sheet checks a beer in, and stays when the server refuses', async ({ a
     geolat: '55.42',
   });
   await expect(sheet).toHaveCount(0);
+});
+
+test('a quick tap on a slow network posts the earlier rating', async ({ app }) => {
+  await app.route('**/beer/userrating/**', route => route.fulfill({ json: { meta: {}, response: { rating_score: 4.25 } } }));
+  const release = await hold(app, '**/beer/userrating/**');
+  await openBeerSheet(app);
+  const request = app.waitForRequest('**/checkin/add?*');
+  await checkIn(app);
+  await expect(app.locator('ion-loading')).toBeVisible();
+  release();
+  expect(new URLSearchParams((await request).postData()!).get('rating')).toBe('4.25');
 });
 
 test('"Not Rated" is a choice, which the earlier rating does not replace', async ({ app }) => {

@@ -7,13 +7,13 @@ import { injectListen, type Stop } from './listen';
 export class Network {
   private readonly listen = injectListen();
 
-  /** "none" is the word of a device: a browser cannot be sure. */
+  /** Only a device knows its connection: in a browser the plugin guesses it from the speed. */
   async type(): Promise<ConnectionType> {
-    const type = await Plugin.getStatus().then(
+    if (!Capacitor.isNativePlatform()) return 'unknown';
+    return Plugin.getStatus().then(
       status => status.connectionType,
-      () => 'unknown' as const,
+      () => 'unknown',
     );
-    return type === 'none' && !Capacitor.isNativePlatform() ? 'unknown' : type;
   }
 
   onChange(callback: (connected: boolean) => void): Stop {

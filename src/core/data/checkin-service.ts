@@ -11,7 +11,7 @@ import { PhotoSender } from '../photos/photo-sender';
 import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, NewCheckin, ServingType, Toast, ToastBlock } from '../records';
 import { fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
-import { CheckinData, noComments, noToasts } from './checkin-data';
+import { CheckinData, noComments, noToasts, present } from './checkin-data';
 
 export type PhotoAddType = 'new' | 'edit' | 'delete' | 'retry';
 
@@ -41,11 +41,19 @@ export class CheckinService {
     return checkin;
   }
 
+  /** A response means that the check-in exists, whatever it lacks: stand-ins fill the gaps until the feed has the whole record. */
   async add(data: CheckinData): Promise<NewCheckin> {
-    const checkin = await this.qv.post<NewCheckin>('/checkin/add', { ...data });
-    checkin.toasts = noToasts();
-    checkin.comments = noComments();
-    checkin.user.relationship = 'self';
+    const checkin = {
+      ...(await this.qv.post<NewCheckin>('/checkin/add', { ...data })),
+      toasts: noToasts(),
+      comments: noComments(),
+    } as NewCheckin;
+    const user = present(checkin.user) ?? (await this.qv.getUser().catch(error => this.qv.logError(error)));
+    if (user) checkin.user = { ...user, relationship: 'self' };
+    checkin.beer ??= { bid: data.bid } as NewCheckin['beer'];
+    checkin.checkin_comment ??= data.shout ?? '';
+    checkin.created_at ??= new Date().toUTCString();
+    shapeCheckins([checkin]);
     fromBeerAndBrewery(checkin).has_had = true;
     return checkin;
   }
@@ -110,15 +118,15 @@ export class CheckinService {
     return (await this.qv.get<{ comments: CommentBlock }>(apiPath('/checkin/viewcomments', checkinId))).comments;
   }
 
-  /** Answers all comments of the check-in. */
-  async addComment(checkinId: Id, comment: string, mentions: string[] = []): Promise<CommentBlock> {
+  /** Answers all comments of the check-in, unless the response lacks them. */
+  async addComment(checkinId: Id, comment: string, mentions: string[] = []): Promise<CommentBlock | undefined> {
     const form = { comment, users_id: mentions };
-    return (await this.qv.post<{ comments: CommentBlock }>(apiPath('/checkin/addcomment', checkinId), form)).comments;
+    return (await this.qv.post<{ comments?: CommentBlock } | undefined>(apiPath('/checkin/addcomment', checkinId), form))?.comments;
   }
 
-  async updateComment(commentId: Id, comment: string, mentions: string[] = []): Promise<Comment> {
+  async updateComment(commentId: Id, comment: string, mentions: string[] = []): Promise<Comment | undefined> {
     const form = { comment, users_id: mentions };
-    return (await this.qv.post<{ comment: Comment }>(apiPath('/checkin/editcomment', commentId), form)).comment;
+    return (await this.qv.post<{ comment?: Comment } | undefined>(apiPath('/checkin/editcomment', commentId), form))?.comment;
   }
 
   async removeComment(commentId: Id): Promise<CommentBlock> {

@@ -34,6 +34,13 @@ export interface NearbyVenues {
   foursquare?: Items<Venue> & { response: { code: number } };
 }
 
+/** Each venue once, those where the user was lately first. */
+export function recentFirst(nearby?: NearbyVenues): Venue[] {
+  const all = [...(nearby?.recentVenues ?? []), ...(nearby?.venues ?? [])];
+  const idOf = (venue: Venue) => venue.foursquare?.foursquare_id ?? venue.venue_id;
+  return all.filter((venue, index) => all.findIndex(other => idOf(other) === idOf(venue)) === index);
+}
+
 export interface MapVenuesQuery {
   lat: number;
   lng: number;

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
+import { Checkin, CheckinBlock, CheckinListReply, Items, Pagination, Photo, PhotoListReply, UserEntry } from '../records';
 import { withBreweries } from '../records/models';
 import { PagedList } from './paged-list';
-import { Checkin, CheckinBlock, CheckinListReply, Items, Pagination, Photo, PhotoListReply, UserEntry } from '../records';
 
 /** The records of a reply, and what else the reply says about the whole list. */
 interface Page {
@@ -77,6 +77,9 @@ export class ListRequests {
 }
 
 export function shapeCheckins(checkins: Checkin[]): Checkin[] {
-  for (const checkin of withBreweries(checkins)) withBreweries(checkin.media.items);
+  for (const checkin of withBreweries(checkins)) {
+    if (!checkin.media?.items) checkin.media = { ...checkin.media, count: 0, items: [] };
+    withBreweries(checkin.media.items);
+  }
   return checkins;
 }

@@ -6,7 +6,7 @@ import { MentionSet } from '../../components/writing/mention-set';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
 import { HapticService } from '../../core/phone/haptic-service';
-import type { Checkin, Comment } from '../../core/records';
+import type { Checkin, Comment, CommentBlock } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Keyboard } from '../../platform/keyboard';
@@ -93,7 +93,8 @@ export class CommentBar implements OnInit {
     this.input().clear();
     await this.qv.attempt(
       async () => {
-        checkin.comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
+        const comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
+        checkin.comments = comments?.items ? comments : await this.reloadComments(checkin);
         if (this.platform.isDevice) void this.keyboard.hide();
         this.events.publish('checkin:update', checkin);
       },
@@ -102,5 +103,13 @@ export class CommentBar implements OnInit {
         this.qv.handleError(error, 'Could not add comment to checkin.');
       },
     );
+  }
+
+  /** The comment was accepted: a failure here must not put it back into the box. */
+  private async reloadComments(checkin: Checkin): Promise<CommentBlock> {
+    const comments = await this.checkinSvc.comments(checkin.checkin_id).catch(error => this.qv.logError(error));
+    if (comments?.items) return comments;
+    void this.qv.displayError('Your comment was sent, but the comments could not be loaded.');
+    return checkin.comments;
   }
 }

@@ -19,7 +19,7 @@ import { Alerts } from '../../core/api/alerts';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, fromCheckin, present } from '../../core/data/checkin-data';
-import { CheckinFinish } from '../../core/data/checkin-finish';
+import { CheckinFinish, PHOTO_FAILURE } from '../../core/data/checkin-finish';
 import { CheckinService } from '../../core/data/checkin-service';
 import { UserPagedList } from '../../core/lists/list-requests';
 import { PagedList } from '../../core/lists/paged-list';
@@ -236,19 +236,27 @@ export class CheckinPage implements OnInit {
     const checkin = this.checkin!;
     if (this.qv.loading.isOn) return; // a second tap
     this.hap.haptic();
-    try {
-      // The overlay stays until the modal has closed: it keeps a further tap from saving again.
-      const isPhotoSent = await this.qv.loading.during(async () => {
+    let isEdited = false;
+    const photo = await this.qv.attempt(
+      async () => {
         await this.checkinSvc.editCheckin(this.completeData(), checkin.checkin_id);
-        const isSent = await this.photo.save(checkin);
-        await this.closeModal({ checkin_id: checkin.checkin_id });
-        return isSent;
-      });
-      void this.finish.announceEdit(checkin.checkin_id, isPhotoSent);
-    } catch (error) {
-      this.hap.hapticError();
-      this.qv.handleError(error, 'Some checkin changes could not be saved. Please try again.');
-    }
+        isEdited = true;
+        const outcome = await this.photo.save(checkin);
+        // The overlay stays until the modal has closed: it keeps a further tap from saving again.
+        if (outcome !== 'retry') await this.closeModal({ checkin_id: checkin.checkin_id });
+        return outcome;
+      },
+      error => this.qv.handleError(error, 'Some checkin changes could not be saved. Please try again.'),
+    );
+    const staysOpen = !photo || photo === 'retry';
+    if (staysOpen) this.hap.hapticError();
+    else this.hap.hapticSuccess();
+    if (photo && photo !== 'saved') void this.qv.displayError(PHOTO_FAILURE);
+    if (!isEdited) return;
+    const saved = await this.finish.announceEdit(checkin.checkin_id);
+    // The opener reloads only after a complete save, and the user may now discard the rest.
+    const shown = this.params.checkin!;
+    if (staysOpen && saved) Object.assign(shown, saved, { comments: shown.comments });
   }
 
   private completeData(): CheckinData {

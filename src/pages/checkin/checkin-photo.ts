@@ -15,6 +15,9 @@ export class CheckinPhoto {
   private readonly photoSvc = inject(PhotoService);
   private readonly files = inject(Files);
 
+  /** By an earlier try to save: it is not deleted twice. */
+  private isOldDeleted = false;
+
   /** Where the web view finds the picture. */
   get address(): string {
     return this.files.viewable(this.data.photo_data!);
@@ -29,23 +32,38 @@ export class CheckinPhoto {
     Object.assign(this.data, { is_photo: false, photo_data: null });
   }
 
-  /** Brings the photo of an edited check-in in line with the form. Answers false when the new one could not be sent: the old one stays. */
-  async save({ checkin_id, session_time, media }: Checkin): Promise<boolean> {
-    const old = media.items[0];
+  /**
+   * Brings the photo of an edited check-in in line with the form. "failed" is a first photo that could not be sent; "retry" is a
+   * replacement that could not, for which the form stays open. Rejects when the server keeps the photo that is to be replaced.
+   */
+  async save(checkin: Checkin): Promise<'saved' | 'failed' | 'retry'> {
+    const { checkin_id, media } = checkin;
+    const old = this.isOldDeleted ? undefined : media.items[0];
     const file = this.data.photo_data;
-    if (file && file === old?.photo.photo_img_sm) return true;
-    if (file) {
-      try {
-        const { upload } = await this.checkinSvc.addPhoto(checkin_id, session_time, file, 'edit');
-        // The server may have put the new picture under the id of the old one.
-        if (JSON.parse(await upload).response.media.photo_id === old?.photo_id) return true;
-      } catch (error) {
-        this.report(checkin_id, error, 'edit');
-        return false;
-      }
+    if (!file) {
+      if (old) await this.checkinSvc.removePhoto(old.photo_id).catch(error => this.report(checkin_id, error, 'delete'));
+      return 'saved';
     }
-    if (old) await this.checkinSvc.removePhoto(old.photo_id).catch(error => this.report(checkin_id, error, 'delete'));
-    return true;
+    if (file === old?.photo.photo_img_sm) return 'saved';
+    if (old) {
+      // The server may hold one photo only, so the old one goes first: but not for a file that cannot be read.
+      if (!(await this.files.read(file).catch(error => this.report(checkin_id, error, 'edit')))) return 'retry';
+      await this.checkinSvc.removePhoto(old.photo_id);
+      this.isOldDeleted = true;
+    }
+    if (await this.send(checkin, file)) return 'saved';
+    return this.isOldDeleted ? 'retry' : 'failed';
+  }
+
+  private async send({ checkin_id, session_time }: Checkin, file: string): Promise<boolean> {
+    try {
+      const { upload } = await this.checkinSvc.addPhoto(checkin_id, session_time, file, 'edit');
+      JSON.parse(await upload); // anything else is an error page
+      return true;
+    } catch (error) {
+      this.report(checkin_id, error, 'edit');
+      return false;
+    }
   }
 
   private report(checkinId: Id, error: unknown, type: PhotoAddType): void {

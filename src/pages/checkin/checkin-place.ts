@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinData, present } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
-import { NearbyVenues, VenueService } from '../../core/data/venue-service';
+import { NearbyVenues, VenueService, recentFirst } from '../../core/data/venue-service';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Checkin, Id, Venue } from '../../core/records';
@@ -47,9 +47,8 @@ export class CheckinPlace {
   /** The position was guessed from the network address. */
   private ipAddressGPS = false;
 
-  /** Those where the user was lately come first. */
   get nearbyVenues(): Venue[] {
-    return [...(this.nearby?.recentVenues ?? []), ...(this.nearby?.venues ?? [])];
+    return recentFirst(this.nearby);
   }
 
   /** Finds out what lies around: where an edited check-in was made, or else where the phone is. */

@@ -68,7 +68,8 @@ export class CommentEditModalPage implements OnInit {
     await this.qv.attempt(async () => {
       const { comment_id } = this.params.comment;
       const updated = await this.checkinSvc.updateComment(comment_id, this.pendingComment, this.mentions.toUserIdValues());
-      await this.closeModal(updated);
+      // A response without the comment still means that it was saved.
+      await this.closeModal(updated ?? { ...this.params.comment, comment: this.pendingComment, entities: [] });
     }, 'Could not add comment to checkin.');
     this.saving = false;
   }

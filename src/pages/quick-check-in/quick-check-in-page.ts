@@ -7,7 +7,7 @@ import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, onOff } from '../../core/data/checkin-data';
 import { CheckinFinish } from '../../core/data/checkin-finish';
-import { VenueService } from '../../core/data/venue-service';
+import { VenueService, recentFirst } from '../../core/data/venue-service';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Venue } from '../../core/records';
@@ -64,12 +64,15 @@ export class QuickCheckinPage implements OnInit {
   protected selectedVenue?: Venue;
   /** By the user, in this sheet. */
   protected chosenRating?: number;
+  /** Settles when the earlier rating has been loaded, or could not be. */
+  private earlierRating!: Promise<void>;
 
   ngOnInit(): void {
     const { beer, is_rec } = this.params;
     Object.assign(this.checkinData, fromBeer(beer, is_rec), { timezone: this.qv.timezone() });
     void this.venues.load();
-    for (const part of [this.loadRating(), this.lookForScreenReader()]) part.catch(error => this.qv.logError(error));
+    this.earlierRating = this.loadRating().catch(error => this.qv.logError(error));
+    this.lookForScreenReader().catch(error => this.qv.logError(error));
     this.qv.trackEventView('quickCheckin:open');
   }
 
@@ -96,8 +99,10 @@ export class QuickCheckinPage implements OnInit {
   protected async add(): Promise<void> {
     void this.remember();
     this.qv.trackEventView('quickCheckin:checkin');
-    await this.addSharing().catch(error => this.qv.logError(error));
-    await this.finish.post(this.checkinData, this.stack);
+    await this.finish.post(this.checkinData, this.stack, async () => {
+      if (this.chosenRating === undefined) await this.earlierRating;
+      await this.addSharing().catch(error => this.qv.logError(error));
+    });
   }
 
   protected cancel(): void {
@@ -149,7 +154,7 @@ export class QuickCheckinPage implements OnInit {
     if (!here) return [];
     Object.assign(this.checkinData, { geolat: here.latitude, geolng: here.longitude });
     const found = (await this.venueSvc.lastNearby()) ?? (await this.venueSvc.offerNearby(here.latitude, here.longitude));
-    return [...(found?.recentVenues ?? []), ...(found?.venues ?? [])];
+    return recentFirst(found);
   }
 
   private async loadRating(): Promise<void> {
