@@ -56,5 +56,11 @@ export default ts.config(
   },
   { files: ['service/**/*.ts', 'e2e/**/*.ts', 'scripts/**/*.ts', '*.ts'], rules: { 'no-console': 'off' } },
   { files: ['**/*.html'], extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility] },
+  {
+    files: ['**/*.html'],
+    rules: {
+      'no-restricted-syntax': ['error', { selector: 'BoundAttribute[name=/^innerHTML$/i]', message: 'Markup goes through [serverText].' }],
+    },
+  },
   ...floorRules,
 );

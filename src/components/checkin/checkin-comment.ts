@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output, inject, viewChild } from '@angular/core';
+import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
 import type { Comment } from '../../core/records';
@@ -50,7 +50,6 @@ export class CheckinComment {
   @Output() readonly reply = new EventEmitter<Comment>();
 
   protected state: 'default' | 'active' | 'removed' = 'default';
-  private readonly written = viewChild.required(WrittenComment);
 
   protected toggleActive(): void {
     this.state = this.state === 'default' ? 'active' : 'default';
@@ -64,9 +63,7 @@ export class CheckinComment {
   protected async onEditClick(): Promise<void> {
     this.state = 'default';
     const updated = await this.overlays.modal('CommentEditModalPage', { comment: this.comment }, { cssClass: 'dialog' });
-    if (!updated) return;
-    Object.assign(this.comment, updated);
-    this.written().linkMentions();
+    if (updated) Object.assign(this.comment, updated);
   }
 
   protected async remove(): Promise<void> {

@@ -2,8 +2,9 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { present } from '../../core/data/checkin-data';
 import type { Checkin } from '../../core/records';
-import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
 import { RatingStars } from '../controls/rating-stars';
+import { ServerText } from '../text/server-text';
+import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
 
 /**
  * What the author says about the beer: comment, serving style and rating. Content stands behind the comment, with the slot "end" behind
@@ -11,7 +12,7 @@ import { RatingStars } from '../controls/rating-stars';
  */
 @Component({
   selector: 'checkin-notes',
-  imports: [MentionHighlightPipe, NgTemplateOutlet, RatingStars],
+  imports: [MentionHighlightPipe, NgTemplateOutlet, RatingStars, ServerText],
   host: { class: 'more' },
   template: `
     @let container = present(checkin.serving_types);
@@ -28,7 +29,7 @@ import { RatingStars } from '../controls/rating-stars';
           <ng-container [ngTemplateOutlet]="serving" />
         }
         @if (checkin.entities?.length) {
-          <p class="said" [innerHTML]="checkin | mentionHighlight: linkMentions"></p>
+          <p class="said" [serverText]="checkin | mentionHighlight: linkMentions"></p>
         } @else {
           <p class="said">{{ checkin.checkin_comment }}</p>
         }
@@ -48,7 +49,7 @@ import { RatingStars } from '../controls/rating-stars';
 })
 export class CheckinNotes {
   @Input({ required: true }) checkin!: Checkin;
-  /** The mentioned people are links, which the page makes lead to them. */
+  /** The mentioned people are links to their profiles. */
   @Input() linkMentions = false;
 
   protected readonly present = present;

@@ -1,18 +1,19 @@
-import { Directive, ElementRef, Input, OnChanges, SecurityContext, inject } from '@angular/core';
-import { DomSanitizer } from '@angular/platform-browser';
+import { Directive, ElementRef, Input, OnChanges, inject } from '@angular/core';
 import { LinkInterceptorService } from '../../core/links/link-interceptor-service';
+import { safeMarkup } from '../../core/links/safe-markup';
 
-/** A text of the server with its markup: `<p [serverText]="badge.badge_description"></p>`. Its links leave the app open. */
+/** The one way for markup onto a page: `<p [serverText]="badge.badge_description"></p>`. Its links leave the app open. */
 @Directive({ selector: '[serverText]' })
 export class ServerText implements OnChanges {
   @Input({ required: true }) serverText?: string;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly linkInterceptorSvc = inject(LinkInterceptorService);
-  private readonly sanitizer = inject(DomSanitizer);
+
+  constructor() {
+    inject(LinkInterceptorService).intercept(this.host);
+  }
 
   ngOnChanges(): void {
-    this.host.innerHTML = this.sanitizer.sanitize(SecurityContext.HTML, this.serverText ?? '') ?? '';
-    this.linkInterceptorSvc.intercept(this.host);
+    this.host.replaceChildren(...safeMarkup(this.serverText ?? ''));
   }
 }

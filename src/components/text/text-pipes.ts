@@ -22,7 +22,7 @@ export class TranslatePipe implements PipeTransform {
   }
 }
 
-/** Line feeds as markup, for `[innerHTML]`. */
+/** Line feeds as markup, for `[serverText]`. */
 @Pipe({ name: 'lineBreak' })
 export class LineBreakPipe implements PipeTransform {
   transform(text: string | null | undefined): string {

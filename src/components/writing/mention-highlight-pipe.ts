@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import type { Mention } from '../../core/records';
 import { report } from '../../core/api/report';
+import type { Mention } from '../../core/records';
 
 interface Written {
   checkin_comment?: string;
@@ -11,7 +11,7 @@ interface Written {
 const signs: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 const escaped = (text: string) => text.replace(/[&<>"']/g, sign => signs[sign]);
 
-/** What somebody wrote, as markup for `[innerHTML]`: the text escaped, the mentioned people in bold or, with `link`, as links. */
+/** What somebody wrote, as markup for `[serverText]`: the text escaped, the mentioned people in bold or, with `link`, as links. */
 // Records change in place, so the pipe looks at the text each time and builds the markup when it has changed.
 @Pipe({ name: 'mentionHighlight', pure: false })
 export class MentionHighlightPipe implements PipeTransform {

@@ -1,8 +1,8 @@
-import { Injectable, SecurityContext, inject } from '@angular/core';
-import { DomSanitizer } from '@angular/platform-browser';
+import { Injectable, inject } from '@angular/core';
 import { Choice, Overlays } from '../../navigation/overlays';
 import { buildSettings } from '../build-settings';
-import { Links } from '../links/links';
+import { LinkInterceptorService } from '../links/link-interceptor-service';
+import { safeMarkup } from '../links/safe-markup';
 
 /** What stands below the message of an error: where to find help, or that the service is down. */
 export type Hint = 'help' | 'outage' | '';
@@ -13,8 +13,7 @@ export const DEFAULT_MESSAGE = 'Oh no! Something has gone wrong. Please try agai
 @Injectable({ providedIn: 'root' })
 export class Alerts {
   private readonly overlays = inject(Overlays);
-  private readonly links = inject(Links);
-  private readonly sanitizer = inject(DomSanitizer);
+  private readonly linkInterceptorSvc = inject(LinkInterceptorService);
 
   async inform(header: string, message: string, button = 'OK'): Promise<void> {
     await this.overlays.alert({ header, message, choices: [{ text: button }] });
@@ -34,7 +33,7 @@ export class Alerts {
   /** An error in the server's words, which may carry markup. */
   async serverError(words: string, hint: Hint): Promise<void> {
     const text = document.createElement('span');
-    text.innerHTML = this.sanitizer.sanitize(SecurityContext.HTML, words) ?? '';
+    text.append(...safeMarkup(words));
     await this.showError('Error', text, hint);
   }
 
@@ -42,13 +41,7 @@ export class Alerts {
     const detail = document.createElement('div');
     detail.append(text);
     if (hint) detail.append(document.createElement('br'), document.createElement('br'), hintText(hint));
-    detail.addEventListener('click', event => {
-      const link = (event.target as Element).closest('a');
-      if (!link) return;
-      event.preventDefault();
-      void this.overlays.closeTop();
-      void this.links.visitURL(link.getAttribute('href') ?? '');
-    });
+    this.linkInterceptorSvc.intercept(detail, () => void this.overlays.closeTop());
     await this.overlays.alert({ header, detail, choices: [{ text: 'OK' }] });
   }
 }

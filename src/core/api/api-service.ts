@@ -188,7 +188,7 @@ export class ApiService {
     return this.codes.listenForTags();
   }
 
-  /** The Android back button. */
+  /** The back button of Android or of the browser. */
   async goBack(): Promise<void> {
     const isRating = await this.storage.get<boolean>('appRateOpenV2').catch(error => this.logError(error));
     if (isRating || (await this.overlays.back())) return;

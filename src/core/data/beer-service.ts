@@ -148,7 +148,7 @@ export class BeerService {
     return this.lists.photos(apiPath('/beer/photos', bid));
   }
 
-  checkins(bid: Id, type?: CheckinType): Promise<CheckinPagedList> {
+  checkins(bid: Id | string, type?: CheckinType): Promise<CheckinPagedList> {
     return this.lists.checkins(withQuery(apiPath('/beer/checkins', bid), { type }));
   }
 

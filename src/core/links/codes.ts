@@ -2,13 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { DeepLinkTarget, EventBus } from '../../navigation/events';
 import { Nfc } from '../../platform/nfc';
 import { Platform } from '../../platform/platform';
-import { buildSettings } from '../build-settings';
 import { Failures } from '../api/failures';
-import { Links } from './links';
 import { apiPath, withQuery } from '../api/paths';
-import { readCode } from './read-code';
 import { Requests } from '../api/requests';
+import { buildSettings } from '../build-settings';
+import { Links } from './links';
+import { readCode } from './read-code';
 import { readTag } from './read-tag';
+import { siteUrl } from './site-url';
 
 /** Opens what codes and tags stand for. */
 @Injectable({ providedIn: 'root' })
@@ -58,7 +59,7 @@ export class Codes {
   }
 
   private resolveOnWeb(url: string): Promise<void> {
-    return this.links.visitURL(withQuery(`${buildSettings.webSite}/short/t`, { url, source: 'nfc' }));
+    return this.links.visitURL(withQuery(siteUrl('/short/t'), { url, source: 'nfc' }));
   }
 
   /** A moment later, when whatever has read the code has finished. */

@@ -1,36 +1,27 @@
 import { Injectable, inject } from '@angular/core';
 import { Stacks } from '../../navigation/stacks';
 import { Links } from './links';
+import { MENTION } from './safe-markup';
 
-/** Makes links and mentions in texts from the server open the right place. To be called again when the text has changed. */
+/** Makes the links and mentions that `safeMarkup` draws open the right place. */
 @Injectable({ providedIn: 'root' })
 export class LinkInterceptorService {
   private readonly links = inject(Links);
   private readonly stacks = inject(Stacks);
 
-  /** Links that lead out of the app. */
-  intercept(element: HTMLElement): void {
-    onTap(
-      element.querySelectorAll<HTMLAnchorElement>('a[rel="link-out"]'),
-      link => void this.links.visitURL(link.getAttribute('href') ?? ''),
-    );
-  }
-
-  interceptUser(element: HTMLElement): void {
-    onTap(element.querySelectorAll<HTMLElement>('span[rel="deep-link-user"]'), mention => {
-      const username = mention.querySelector<HTMLElement>('[title]')?.title;
-      if (username) void this.stacks.active?.push('ProfilePage', { username });
-    });
-  }
-}
-
-function onTap<E extends HTMLElement>(elements: NodeListOf<E>, open: (element: E) => void): void {
-  for (const element of elements) {
-    // One handler each, however often the text is gone through.
-    element.onclick = event => {
+  /** Holds for whatever is drawn inside `element`, now or later. */
+  intercept(element: HTMLElement, beforeOpening?: () => void): void {
+    const open = (event: Event) => {
+      const link = (event.target as Element).closest<HTMLElement>(`a, ${MENTION}`);
+      if (!link || !element.contains(link)) return;
       event.preventDefault();
+      // The text may stand in a card that opens something else.
       event.stopPropagation();
-      open(element);
+      beforeOpening?.();
+      if (link.matches(MENTION)) void this.stacks.active?.push('ProfilePage', { username: link.title });
+      else void this.links.visitURL(link.getAttribute('href') ?? '');
     };
+    element.addEventListener('click', open);
+    element.addEventListener('keydown', event => event.key === 'Enter' && open(event));
   }
 }

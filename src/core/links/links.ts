@@ -7,6 +7,12 @@ const WEB_SCHEME = /^(https?|ftps?):\/\//i;
 /** A colon and up to five digits behind a host are its port. */
 const OTHER_SCHEME = /^[a-z][a-z\d+.-]*:(?!\d{1,5}(?:[/?#]|$))/i;
 
+/** The address with its scheme; undefined when that is not one of the web. */
+export function webAddress(url: string): string | undefined {
+  if (WEB_SCHEME.test(url)) return url;
+  return OTHER_SCHEME.test(url) ? undefined : `http://${url}`;
+}
+
 /** Opens web pages outside the app's own. */
 @Injectable({ providedIn: 'root' })
 export class Links {
@@ -14,9 +20,8 @@ export class Links {
   private readonly browser = inject(Browser);
 
   async visitURL(url: string): Promise<void> {
-    const isWeb = WEB_SCHEME.test(url);
-    if (!isWeb && OTHER_SCHEME.test(url)) return report(`Not a web address: ${url}`);
-    const address = isWeb ? url : `http://${url}`;
+    const address = webAddress(url);
+    if (!address) return report(`Not a web address: ${url}`);
     try {
       // The view inside the app shows nothing but the web.
       if (this.platform.isIos && /^http/i.test(address)) await this.browser.openInApp(address);

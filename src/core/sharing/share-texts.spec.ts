@@ -1,7 +1,7 @@
 import { Checkin } from '../records';
 import { shareTexts } from './share-texts';
 
-const sites = { webSite: 'https://quorvel.test', twitterSite: 'https://tw', facebookSite: 'https://fb', googlePlusSite: 'https://gp' };
+const sites = { twitterSite: 'https://tw', facebookSite: 'https://fb', googlePlusSite: 'https://gp' };
 
 function texts({ beer = 'Amber', comment = '', rating = 0, venue = {}, brewery = {} }) {
   const checkin = {
@@ -26,7 +26,7 @@ describe('shareTexts', () => {
     [{ venue: { contact: { twitter: '' } } }, 'Drinking a Amber by Hop & Co @ The Inn on Quorvel'],
     [{ venue: { contact: { twitter: 'inn' } }, brewery: { contact: { twitter: 'hop' } } }, 'Drinking a Amber by @hop at inn on Quorvel'],
   ])('for Twitter: %j', (checkin, text) => {
-    expect(texts(checkin)).toMatchObject({ tweet: text, link: 'http://quorvel.test/c/5' });
+    expect(texts(checkin)).toMatchObject({ tweet: text, link: 'http://quorvel.example/c/5' });
   });
 
   it.each([

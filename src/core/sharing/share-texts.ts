@@ -1,4 +1,5 @@
-import { encode, withQuery } from '../api/paths';
+import { withQuery } from '../api/paths';
+import { siteUrl } from '../links/site-url';
 import { Checkin } from '../records';
 
 /** What each target of a shared check-in is given. */
@@ -9,9 +10,8 @@ export interface ShareTexts {
   googlePlusPage: string;
 }
 
-/** The web sites that take part; each with its scheme. */
+/** The other web sites that take part; each with its scheme. */
 export interface ShareSites {
-  webSite: string;
   twitterSite: string;
   facebookSite: string;
   googlePlusSite: string;
@@ -32,8 +32,8 @@ export function shareTexts(checkin: Checkin, sites: ShareSites): ShareTexts {
   const verdict = [comment, rating && (comment ? `${rating}/5` : rating)].filter(Boolean).join(' ');
   const instagram = `${beer.beer_name} by ${brewery.brewery_name}${at} - ${verdict ? `${verdict} - ` : ''}Shared using @quorvel #quorvel`;
 
-  const link = `${sites.webSite.replace('https:', 'http:')}/c/${checkin.checkin_id}`;
-  const page = `${sites.webSite}/user/${encode(checkin.user.user_name)}/checkin/${checkin.checkin_id}`;
+  const link = siteUrl('/c', checkin.checkin_id).replace('https:', 'http:');
+  const page = siteUrl('/user', checkin.user.user_name, 'checkin', checkin.checkin_id);
   return {
     instagram,
     tweetPage: withQuery(`${sites.twitterSite}/intent/tweet`, { text: twitter, related: 'quorvel', url: link }),

@@ -3,10 +3,10 @@ import { Browser } from '../../platform/browser';
 import { Facebook } from '../../platform/facebook';
 import { ApiResponse } from '../api/api-response';
 import { ApiService } from '../api/api-service';
-import { buildSettings } from '../build-settings';
-import { FacebookProfile } from '../records/models';
 import { withQuery } from '../api/paths';
 import { UserService } from '../data/user-service';
+import { siteUrl } from '../links/site-url';
+import { FacebookProfile } from '../records/models';
 
 export interface FacebookLoginResult {
   accessToken: string;
@@ -80,7 +80,7 @@ abstract class WebConnectService {
 
   async connect(): Promise<ConnectResult> {
     const token = await this.qv.getAccessToken();
-    const start = withQuery(`${buildSettings.webSite}/auth/${this.network}/`, { access_token: token });
+    const start = withQuery(siteUrl(`/auth/${this.network}/`), { access_token: token });
     const last = await this.browser.openUntil(start, page => page.includes('account/settings/social'));
     return last === null ? 'closed' : connectResult(last);
   }

@@ -9,6 +9,7 @@ import { BreweryItem } from '../../components/rows/brewery-item';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { VenueItem } from '../../components/rows/venue-item';
 import { NumberFormatPipe } from '../../components/text/number-pipes';
+import { ServerText } from '../../components/text/server-text';
 import { LineBreakPipe } from '../../components/text/text-pipes';
 import { BeerDetails } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
@@ -30,6 +31,7 @@ const NEARBY_SHOWN = 5;
     Tappable,
     TrackClick,
     VenueItem,
+    ServerText,
   ],
   templateUrl: './beer-facts.html',
 })

@@ -7,8 +7,8 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
-import { buildSettings } from '../../core/build-settings';
 import { BeerService } from '../../core/data/beer-service';
+import { siteUrl } from '../../core/links/site-url';
 import { ListRequests } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
@@ -93,15 +93,15 @@ export class BeerPage implements OnInit {
     const { bid, beer_name = 'Beer' } = this.beer;
     const action = await this.overlays.sheet(beer_name, [
       { text: 'Share', value: () => this.share() },
-      { text: 'Propose an Edit', value: () => this.qv.visitURL(`${buildSettings.webSite}/beer/propose_edit/${bid}`) },
-      { text: 'Flag as Duplicate', value: () => this.qv.visitURL(`${buildSettings.webSite}/beer/propose_dupe/${bid}`) },
+      { text: 'Propose an Edit', value: () => this.qv.visitURL(siteUrl('/beer/propose_edit', bid)) },
+      { text: 'Flag as Duplicate', value: () => this.qv.visitURL(siteUrl('/beer/propose_dupe', bid)) },
       { text: 'Cancel' },
     ]);
     await action?.();
   }
 
   protected visitProposeBarcode(barCode: string): void {
-    void this.qv.visitURL(withQuery(`${buildSettings.webSite}/beer/propose_barcode/${this.beer.bid}`, { barCode }));
+    void this.qv.visitURL(withQuery(siteUrl('/beer/propose_barcode', this.beer.bid), { barCode }));
   }
 
   private loadCheckins(): void {
@@ -123,7 +123,7 @@ export class BeerPage implements OnInit {
       // A search hit or a link does not tell all that the address needs.
       const { beer_name, brewery, beer_slug, bid } = this.beer.beer_slug ? this.beer : await this.beerSvc.infoCompact(this.beer.bid);
       const text = `${beer_name} ${brewery?.brewery_name} on Quorvel `;
-      await this.shareSvc.shareLink(text, `${buildSettings.webSite}/b/${beer_slug}/${bid}`, 'Share This Beer');
+      await this.shareSvc.shareLink(text, siteUrl('/b', beer_slug, bid), 'Share This Beer');
     } catch (error) {
       this.qv.handleError(error, 'Could not share beer');
     }

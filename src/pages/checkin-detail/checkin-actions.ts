@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
-import { buildSettings } from '../../core/build-settings';
 import { CheckinService } from '../../core/data/checkin-service';
+import { siteUrl } from '../../core/links/site-url';
 import type { Checkin } from '../../core/records';
 import { ShareService } from '../../core/sharing/share-service';
 import { EventBus } from '../../navigation/events';
@@ -64,7 +64,7 @@ export class CheckinActions {
   private async flag({ checkin_id }: Checkin): Promise<void> {
     try {
       const access_token = await this.qv.getAccessToken();
-      await this.qv.visitURL(withQuery(`${buildSettings.webSite}/checkin/flag/${checkin_id}`, { access_token }));
+      await this.qv.visitURL(withQuery(siteUrl('/checkin/flag', checkin_id), { access_token }));
     } catch (error) {
       this.qv.logError(error);
     }

@@ -1,16 +1,4 @@
-import {
-  Component,
-  DOCUMENT,
-  ElementRef,
-  Injector,
-  Input,
-  NgZone,
-  OnInit,
-  ViewEncapsulation,
-  afterNextRender,
-  inject,
-  viewChild,
-} from '@angular/core';
+import { Component, DOCUMENT, ElementRef, Input, NgZone, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { EarnedBadge } from '../../components/badges/earned-badge';
@@ -32,7 +20,6 @@ import { RelativeTimePipe } from '../../components/text/date-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { present, removeComment, watchChanges } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
-import { LinkInterceptorService } from '../../core/links/link-interceptor-service';
 import { loader } from '../../core/lists/loader';
 import type { Checkin, Id } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
@@ -81,12 +68,10 @@ export class CheckinDetailPage implements OnInit {
 
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
-  private readonly linkInterceptorSvc = inject(LinkInterceptorService);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
   private readonly settingsSvc = inject(SettingsService);
   private readonly shareSvc = inject(ShareService);
-  private readonly injector = inject(Injector);
   private readonly keyboard = inject(Keyboard);
   private readonly zone = inject(NgZone);
   private readonly body = inject(DOCUMENT).body;
@@ -99,7 +84,7 @@ export class CheckinDetailPage implements OnInit {
   protected readonly present = present;
 
   protected checkin!: Checkin;
-  protected readonly details = loader(() => this.fetch(), 'Could not load checkin.').onLoaded(() => this.onShown());
+  protected readonly details = loader(() => this.fetch(), 'Could not load checkin.').onLoaded(() => void this.showEditBanner());
   protected checkinEdit = false;
   protected readonly commentBar = viewChild(CommentBar);
   private readonly content = viewChild.required(IonContent);
@@ -121,7 +106,7 @@ export class CheckinDetailPage implements OnInit {
     if (this.platform.isDevice && this.platform.isIos) this.letScrollingHideKeyboard();
     if (this.shown.beer && this.shown.media) {
       this.details.set(this.checkin);
-      this.onShown();
+      void this.showEditBanner();
     }
     await this.details.load();
     if (!focusComment || !this.platform.isDevice) return;
@@ -198,13 +183,9 @@ export class CheckinDetailPage implements OnInit {
     this.zone.runOutsideAngular(() => content.addEventListener('touchmove', hide, { passive: true }));
   }
 
-  private onShown(): void {
-    if (this.isAuthedUser && !this.hasOfferedEdit) void this.showEditBanner();
-    afterNextRender(() => this.linkInterceptorSvc.interceptUser(this.element), { injector: this.injector });
-  }
-
   /** Once, at the first own check-in that is opened. */
   private async showEditBanner(): Promise<void> {
+    if (!this.isAuthedUser || this.hasOfferedEdit) return;
     this.hasOfferedEdit = true;
     const { SHOW_EDIT_BANNER } = this.settingsSvc;
     try {

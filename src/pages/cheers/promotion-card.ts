@@ -4,9 +4,9 @@ import { TrackClick } from '../../components/controls/track-click';
 import { DistancePipe } from '../../components/text/distance-pipe';
 import { ServerText } from '../../components/text/server-text';
 import { ApiService } from '../../core/api/api-service';
-import { apiPath, withQuery } from '../../core/api/paths';
-import { buildSettings } from '../../core/build-settings';
+import { withQuery } from '../../core/api/paths';
 import { VenueService } from '../../core/data/venue-service';
+import { siteUrl } from '../../core/links/site-url';
 import { Badge, Promotion } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
 import { PageStack } from '../../navigation/page-stack';
@@ -63,7 +63,7 @@ export class PromotionCard implements OnInit {
   }
 
   protected subscribeToGroup({ venue_id, group_id }: PromotedVenue): void {
-    void this.qv.visitURL(buildSettings.webSite + withQuery(apiPath('/venue/promo', venue_id), { group_id }));
+    void this.qv.visitURL(withQuery(siteUrl('/venue/promo', venue_id), { group_id }));
   }
 
   protected viewActionLink(): void {

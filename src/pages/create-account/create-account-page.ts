@@ -4,9 +4,9 @@ import { NightField } from '../../components/controls/night-field';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
-import { buildSettings } from '../../core/build-settings';
 import { UserService } from '../../core/data/user-service';
 import { dayText } from '../../core/dates';
+import { passwordResetUrl, siteUrl } from '../../core/links/site-url';
 import { trackPageViews } from '../../core/phone/page-views';
 import { PhotoService } from '../../core/photos/photo-service';
 import { Country } from '../../core/records';
@@ -96,7 +96,7 @@ export class CreateAccountPage implements OnInit {
   }
 
   protected viewPage(page: 'terms' | 'privacy'): void {
-    void this.qv.visitURL(`${buildSettings.webSite}/${page}`);
+    void this.qv.visitURL(siteUrl(`/${page}`));
   }
 
   protected async selectGender(): Promise<void> {
@@ -144,6 +144,6 @@ export class CreateAccountPage implements OnInit {
     const answer = await this.overlays.alert({ header, subHeader, choices: [{ text: 'No' }, { text: 'Yes', value: true }] });
     if (!answer) return;
     await this.stack.pop();
-    await this.qv.visitURL(`${buildSettings.webSite}/account/reset_password?force_logout=true`);
+    await this.qv.visitURL(passwordResetUrl);
   }
 }

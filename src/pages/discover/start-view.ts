@@ -4,8 +4,8 @@ import { MoreArrow } from '../../components/rows/more-arrow';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
-import { buildSettings } from '../../core/build-settings';
 import { UserService } from '../../core/data/user-service';
+import { siteUrl } from '../../core/links/site-url';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { RideService } from '../../core/phone/ride-service';
@@ -93,7 +93,7 @@ export class StartView implements OnInit {
 
   protected async startEmailValidation(): Promise<void> {
     const access_token = await this.qv.getAccessToken();
-    void this.qv.visitURL(withQuery(`${buildSettings.webSite}/account/start_email_validation`, { access_token }));
+    void this.qv.visitURL(withQuery(siteUrl('/account/start_email_validation'), { access_token }));
     this.verifyEmail = false;
     await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS, true);
   }

@@ -3,8 +3,8 @@ import { FormsModule } from '@angular/forms';
 import { NightField } from '../../components/controls/night-field';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
-import { buildSettings } from '../../core/build-settings';
 import { UserService } from '../../core/data/user-service';
+import { passwordResetUrl } from '../../core/links/site-url';
 import { fromFacebookUser } from '../../core/records/models';
 import { FacebookService } from '../../core/sharing/social-connectors';
 import { EventBus, Topics } from '../../navigation/events';
@@ -77,7 +77,7 @@ export class LoginPage {
   }
 
   protected async forgotPassword(): Promise<void> {
-    if (!(await this.isOffline())) await this.qv.visitURL(`${buildSettings.webSite}/account/reset_password?force_logout=true`);
+    if (!(await this.isOffline())) await this.qv.visitURL(passwordResetUrl);
   }
 
   protected async viewCreateAccount(): Promise<void> {
