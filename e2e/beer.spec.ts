@@ -70,7 +70,6 @@ test('what could not be loaded can be tried again', async ({ app }) => {
 
 test('an address with an id that no beer has says so', async ({ app }) => {
   await app.goto('/#/beer?beer={"bid":99999999}');
-  await app.reload();
   await expect(app.getByRole('alertdialog')).toContainText('This Beer ID is invalid.');
   await app.getByRole('alertdialog').getByRole('button').last().click();
   await expect(beer(app)).toContainText('Something has gone wrong.');

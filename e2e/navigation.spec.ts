@@ -65,14 +65,6 @@ test("a second tap on a tab leads to the tab's first page, and then to its top",
   await expect(top(app).locator('.lifecycle')).toBeInViewport();
 });
 
-test('an address opens its page', async ({ app }) => {
-  await app.goto('/');
-  await app.goto('/navigation#/beer?title="By address"');
-  await expect(title(app)).toHaveText('By address');
-  await tap(app, 'Back');
-  await expect(app.getByRole('tab', { name: 'Discover' })).toHaveAttribute('aria-selected', 'true');
-});
-
 test.describe('on Android', () => {
   test.use({ device: 'android' });
 

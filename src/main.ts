@@ -1,7 +1,7 @@
 import { ErrorHandler, provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonic } from './navigation/ionic';
-import { PAGE_TABLE } from './navigation/page-types';
+import { CheckedPageTable, PAGE_TABLE } from './navigation/page-types';
 import { pageTransition } from './navigation/transitions';
 import { pageTable } from './pages/page-table';
 import { AppErrorHandler } from './shell/app-error-handler';
@@ -12,6 +12,6 @@ void bootstrapApplication(AppRoot, {
     provideZoneChangeDetection({ eventCoalescing: true }),
     provideIonic({ rippleEffect: false, hardwareBackButton: false, navAnimation: pageTransition }),
     { provide: ErrorHandler, useClass: AppErrorHandler },
-    { provide: PAGE_TABLE, useValue: pageTable },
+    { provide: PAGE_TABLE, useValue: pageTable satisfies CheckedPageTable },
   ],
 });

@@ -154,7 +154,7 @@ export class Overlays {
     for (const { overlay, isModal } of [...this.open].reverse()) if (isModal) await overlay.dismiss(undefined, 'back');
   }
 
-  /** The Android back button, as far as pages and overlays go. Answers whether it did anything. */
+  /** The back button, as far as pages and overlays go. Answers whether it did anything. */
   async back(): Promise<boolean> {
     if (this.loading.isOn) return true;
     const top = this.open.at(-1);

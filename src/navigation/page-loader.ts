@@ -27,10 +27,6 @@ export class PageLoader {
     return undefined;
   }
 
-  nameOf(segment: string): PageName | undefined {
-    return (Object.keys(this.table) as PageName[]).find(name => this.table[name].segment === segment);
-  }
-
   preload(): void {
     const waiting = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
     const whenIdle = window.requestIdleCallback ?? ((next: () => void) => setTimeout(next, 200));

@@ -33,9 +33,25 @@ export interface PageHooks {
   stepBack?(by: 'back' | 'tab'): boolean;
 }
 
+/** What an address may give a page: nothing, or one id or user name, named by its path within the page's parameters. */
+export type AddressRule<Path = string> = 'segment' | { id: Path } | { userName: Path };
+
+/** The keys of a page's parameters, and "key.key" one level down. */
+type ParamPath<P> = [keyof P] extends [never]
+  ? string
+  : { [K in keyof P & string]: NonNullable<P[K]> extends object ? `${K}.${keyof NonNullable<P[K]> & string}` : K }[keyof P & string];
+
+/** Holds each row's `address` against its page: the path must exist, and the segment alone opens no page that needs parameters. */
+export type CheckedPageTable = {
+  [N in PageName]: PageRow & {
+    address?: Exclude<AddressRule<ParamPath<NonNullable<PageParams<N>>>>, undefined extends PageParams<N> ? never : 'segment'>;
+  };
+};
+
 export interface PageRow {
   segment: string;
   priority: 'low' | 'off';
+  address?: AddressRule;
   load: () => Promise<Type<unknown>>;
 }
 

@@ -1,13 +1,15 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { App, type RestoredListenerEvent } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { isPlatform } from '@ionic/core/components';
+import { BrowserHistory } from './browser-history';
 import { injectListen, type Stop } from './listen';
 
 /** Where the app runs, and what happens to it as a whole. */
 @Injectable({ providedIn: 'root' })
 export class Platform {
   private readonly listen = injectListen();
+  private readonly history = inject(BrowserHistory);
   private readonly backHandlers: (() => void)[] = [];
 
   /** The app was installed on a phone; false in every browser. */
@@ -22,7 +24,7 @@ export class Platform {
     if (this.isDevice)
       this.listen<unknown>(
         heard => App.addListener('backButton', heard),
-        () => this.backHandlers.at(-1)?.(),
+        () => this.pressBack(),
       );
   }
 
@@ -47,13 +49,17 @@ export class Platform {
     return () => stops.forEach(stop => stop());
   }
 
-  /** The hardware back button of Android. It goes to the newest handler alone, until that one is taken away. */
+  /** The back button of Android or of the browser. It goes to the newest handler alone, until that one is taken away. */
   onBack(handler: () => void): Stop {
     this.backHandlers.push(handler);
     return () => {
       const index = this.backHandlers.lastIndexOf(handler);
       if (index >= 0) this.backHandlers.splice(index, 1);
     };
+  }
+
+  pressBack(): void {
+    this.backHandlers.at(-1)?.();
   }
 
   /** Links in the app's own scheme, the one that started the app included. */
@@ -66,5 +72,6 @@ export class Platform {
 
   async exitApp(): Promise<void> {
     if (this.isDevice) await App.exitApp();
+    else this.history.leave();
   }
 }

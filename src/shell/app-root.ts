@@ -1,15 +1,16 @@
 import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
-import { AnalyticsService } from '../core/phone/analytics-service';
 import { ApiResponse } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
+import { UserService } from '../core/data/user-service';
+import { AnalyticsService } from '../core/phone/analytics-service';
 import { SettingsService } from '../core/settings/settings-service';
 import { TranslateService } from '../core/settings/translate-service';
-import { UserService } from '../core/data/user-service';
 import { EventBus, Topics } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
+import { BrowserHistory } from '../platform/browser-history';
 import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
 import { Splash } from '../platform/splash';
@@ -28,6 +29,7 @@ export class AppRoot implements AfterViewInit {
   private readonly analyticsSvc = inject(AnalyticsService);
   private readonly app = inject(SignedInApp);
   private readonly events = inject(EventBus);
+  private readonly history = inject(BrowserHistory);
   private readonly links = inject(LinkRouter);
   private readonly network = inject(Network);
   private readonly nfc = inject(NfcCheck);
@@ -63,6 +65,7 @@ export class AppRoot implements AfterViewInit {
     // A phone that ended the app while the rating prompt was open would keep a dead back button.
     const isBackFree = this.settingsSvc.local(this.settingsSvc.APP_RATE_OPEN, false).catch(error => this.qv.logError(error));
     if (this.platform.isDevice) void isBackFree.then(() => this.setupPhone());
+    else this.setupBrowser();
     try {
       const [token, isOffline] = await Promise.all([this.qv.getAccessToken(), this.isOffline()]);
       if (isOffline && !(await this.qv.getUser())) {
@@ -77,6 +80,11 @@ export class AppRoot implements AfterViewInit {
       // A browser without its server keeps the page: loading it again is all that helps.
       if (this.platform.isDevice || !(error instanceof ApiResponse && error.status === 0)) await this.showLogin();
     }
+  }
+
+  private setupBrowser(): void {
+    this.platform.onBack(() => void this.qv.goBack());
+    this.history.start({ back: () => this.platform.pressBack(), newAddress: () => void this.links.openAddress() });
   }
 
   private async setupPhone(): Promise<void> {

@@ -4,9 +4,11 @@ import { ApiService } from '../core/api/api-service';
 import { buildSettings } from '../core/build-settings';
 import { SettingsService } from '../core/settings/settings-service';
 import { DeepLinkTarget, EventBus } from '../navigation/events';
-import { PageLoader } from '../navigation/page-loader';
+import { readAddress } from '../navigation/page-address';
 import { PageStack } from '../navigation/page-stack';
+import { PAGE_TABLE, PageName } from '../navigation/page-types';
 import { Stacks } from '../navigation/stacks';
+import { BrowserHistory } from '../platform/browser-history';
 import { Platform } from '../platform/platform';
 import { readDeepLink } from './deep-link';
 
@@ -16,7 +18,8 @@ const DISCOVER = 2;
 @Injectable({ providedIn: 'root' })
 export class LinkRouter {
   private readonly events = inject(EventBus);
-  private readonly loader = inject(PageLoader);
+  private readonly history = inject(BrowserHistory);
+  private readonly pageTable = inject(PAGE_TABLE);
   private readonly platform = inject(Platform);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
@@ -63,14 +66,14 @@ export class LinkRouter {
     this.routeDeepLink(url);
   }
 
-  /** In a browser, the part of the address behind "#/" names a page: #/settings, or #/beer?beer={"bid":42}. */
-  async openAddress(hash: string): Promise<void> {
-    const [, segment, query] = /^#\/([\w-]+)(?:\?(.*))?$/.exec(hash) ?? [];
-    const name = segment && this.loader.nameOf(segment);
-    if (!name) return;
-    const fields = [...new URLSearchParams(query)].map(([key, value]) => [key, readValue(value)]);
-    const params = fields.length ? Object.fromEntries(fields) : undefined;
-    await (this.stacks.active?.push as (page: string, params?: object) => Promise<boolean>).call(this.stacks.active, name, params);
+  /** Follows the address of a browser, once. While nobody is signed in, it waits in the address bar. */
+  async openAddress(): Promise<void> {
+    if (this.stacks.tab === undefined) return;
+    const address = readAddress(this.history.takeAddress(), this.pageTable);
+    if (!address || !(await this.qv.lowerAllModals())) return;
+    // The table's types have matched each page with what its address gives.
+    const stack = this.stacks.active as { push(name: PageName, params?: object): Promise<boolean> };
+    await stack.push(address.name, address.params);
   }
 
   private routeDeepLink(url: string): void {
@@ -95,7 +98,7 @@ export class LinkRouter {
       case 'venueuber':
         return void stack.push('VenuePage', { venue, uber: true });
       case 'beer':
-        return void stack.push('BeerPage', { beer: { bid: Number(actionId) } });
+        return void stack.push('BeerPage', { beer: { bid: actionId } });
       case 'wishlist':
         return void stack.push('CustomListDetailPage', { customList: { list_id: 0, is_wish_list: 1 }, username: actionId });
       case 'customlist':
@@ -127,14 +130,5 @@ export class LinkRouter {
       await this.stacks.main?.ready;
       this.events.publish(topic);
     }, 50);
-  }
-}
-
-/** Values are JSON where they can be read as such, else text. */
-function readValue(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
   }
 }

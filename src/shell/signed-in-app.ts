@@ -59,8 +59,7 @@ export class SignedInApp {
       if (isLogin) await whenUser;
       await root.show({ page: MainTabsPage, params: start });
       if (start.selectedPage === 'ActivityPage') this.events.publish('feed:update:resume');
-      await this.links.fireQueuedDeeplink();
-      if (!this.platform.isDevice) await this.links.openAddress(location.hash);
+      void this.followLinks();
       if (!isLogin && !(await this.qv.getUser())) await whenUser;
       whenUser.catch(error => report(`Could not refresh user. ${describe(error)}`));
       if (this.platform.isDevice) {
@@ -76,6 +75,16 @@ export class SignedInApp {
     // By then the first page has its data too.
     const preload = () => this.loader.preload();
     messages.then(preload, preload);
+  }
+
+  /** A page that fails to open is no reason to send the user back to the sign-in. */
+  private async followLinks(): Promise<void> {
+    try {
+      await this.links.fireQueuedDeeplink();
+      if (!this.platform.isDevice) await this.links.openAddress();
+    } catch (error) {
+      this.qv.logError(error);
+    }
   }
 
   /** Where the app opens. The feed's first page is on its way while the tabs are being built. */

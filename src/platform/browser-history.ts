@@ -1,0 +1,58 @@
+import { Injectable, NgZone, inject } from '@angular/core';
+
+/** The state of the app's entries in the session history: how many of its own lie before this one. */
+type EntryState = { depth?: number } | null;
+
+/**
+ * The Back button and the address bar of a browser. The app keeps a second history entry, so that Back lands on its first one, and
+ * returns from there with `forward()`. Chrome skips a page's entries once it has added one without a user gesture, so the second
+ * entry is added at the first click or key, and never in answer to Back.
+ */
+@Injectable({ providedIn: 'root' })
+export class BrowserHistory {
+  private readonly zone = inject(NgZone);
+  private depth = (history.state as EntryState)?.depth ?? 0;
+  /** Back has been pressed, and the app is on its way forward again. */
+  private isReturning = false;
+
+  start(on: { back(): void; newAddress(): void }): void {
+    history.replaceState({ depth: this.depth }, '');
+    this.zone.runOutsideAngular(() => {
+      for (const gesture of ['click', 'keydown']) window.addEventListener(gesture, () => this.addSecondEntry(), true);
+    });
+    window.addEventListener('popstate', () => {
+      const known = (history.state as EntryState)?.depth;
+      const previous = this.depth;
+      this.depth = known ?? previous + 1;
+      if (known === undefined) {
+        history.replaceState({ depth: this.depth }, '');
+        on.newAddress();
+      } else if (known < previous) {
+        // An address that waited for the sign-in was cleared in the later entry only.
+        this.takeAddress();
+        this.isReturning = true;
+        history.forward();
+      } else if (this.isReturning) {
+        this.isReturning = false;
+        on.back();
+      }
+    });
+  }
+
+  /** Answers the address from its "#" on, and clears that part. */
+  takeAddress(): string {
+    const { hash, pathname, search } = location;
+    if (hash) history.replaceState(history.state, '', pathname + search);
+    return hash;
+  }
+
+  /** Goes to where the user was before the app, if anywhere. */
+  leave(): void {
+    history.go(-this.depth - 1);
+  }
+
+  private addSecondEntry(): void {
+    if (this.depth || this.isReturning || navigator.userActivation?.isActive === false) return;
+    history.pushState({ depth: ++this.depth }, '');
+  }
+}
