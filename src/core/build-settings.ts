@@ -1,11 +1,11 @@
 import values from '../../build-settings.json';
 
-/** May replace single values: `ng build --define "QV_SETTINGS={...}"`, or a script that runs before the app. */
+/** Overrides single settings: `ng build --define "QV_SETTINGS={...}"`, or a script that runs before the app. */
 declare const QV_SETTINGS: Partial<typeof values> | undefined;
 
 export const buildSettings: typeof values = { ...values, ...(typeof QV_SETTINGS === 'undefined' ? {} : QV_SETTINGS) };
 
-/** The address of a host of the service. Without one the app's own origin answers. */
+/** The origin for a configured host. An empty host means the app's own origin. */
 const originOf = (host: string): string => (host ? `https://${host}` : location.origin);
 
 export const apiBase = `${originOf(buildSettings.apiHost)}/v4`;
@@ -14,5 +14,5 @@ export const insightsBase = buildSettings.insightsHost ? originOf(buildSettings.
 /** Serves shared pictures and maps. */
 export const contentBase = originOf(buildSettings.contentHost);
 
-/** The host of the web site, as it stands in codes and links. */
+/** The host of the web site, as it appears in scanned codes and links. */
 export const webHost = new URL(buildSettings.webSite).host;

@@ -1,17 +1,17 @@
 import dayjs from 'dayjs';
 
-/** The moment in the phone's time zone. A date without a time is a calendar day and the same everywhere. */
+/** Formats a date in the phone's time zone. A date without a time is a calendar day and is not converted. */
 export function formatDate(date: Date | string, pattern: string): string {
   const moment = dayjs(date);
   return moment.isValid() ? moment.format(pattern) : '';
 }
 
-/** A calendar day as the server reads it. */
+/** A calendar day in the server's format. */
 export function dayText(date: Date | string): string {
   return formatDate(date, 'YYYY-MM-DD');
 }
 
-/** Server moments at midnight UTC stand for whole days: without time and zone they are read as such. */
+/** The server sends calendar days as midnight UTC. Dropping time and zone keeps the day the same in every time zone. */
 export function calendarDay(date: string): string {
   return date.split(' 00:00:00 +0000')[0];
 }

@@ -2,7 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { Icon } from '../theme/icon';
 import { PageStack } from './page-stack';
 
-/** Leads back to the page below; not there on the first page of a stack. Stands in the toolbar's start slot. */
+/** Goes back one page; hidden on the first page of a stack. Put it in the toolbar's start slot. */
 @Component({
   selector: 'qv-back-button',
   imports: [Icon],
@@ -23,7 +23,7 @@ export class BackButton implements OnInit {
   }
 }
 
-/** Closes the modal, after its first page has agreed. */
+/** Closes the modal, unless `mayClose` of its first page refuses. */
 @Component({
   selector: 'qv-close-button',
   imports: [Icon],

@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable } from '@angular/core';
 import type { Beer, Checkin, Comment, Group, Id, User } from '../core/records';
 
-/** What a push, a link, a shortcut, a tag or a code asks for. */
+/** The page that a push notification, link, shortcut, NFC tag or scanned code wants opened. */
 export interface DeepLinkTarget {
   pageType: string;
   actionId: string;
@@ -19,7 +19,7 @@ export interface Topics {
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
   'discover:focus': void;
-  /** A beer has been checked in; 1 when it was recommended. */
+  /** A beer was checked in; `is_reco` is 1 when it came from the recommendations. */
   'discover:reload': { beer: Beer; is_reco: 0 | 1 };
   'discover:scan': void;
   'discover:tab': void;
@@ -27,54 +27,54 @@ export interface Topics {
   'email:need-verify': void;
   'fb:share': string;
   'feed:delete': Checkin;
-  /** A group has been made: the feed opens it. */
+  /** A group was created: the feed opens it. */
   'feed:loadnewgroup': Group;
   'feed:new': void;
   /** The members of a group have changed. */
   'feed:refreshgroup': void;
   'feed:update:resume': void;
   'feed:update:tab': void;
-  /** This one has been deleted. */
+  /** The group that was deleted. */
   'groups:delete': Group;
-  /** A message asks for a page: "account", "password" or "username". */
+  /** An account message wants a settings page opened: "account", "password" or "username". */
   'info:popup': { page: string };
   'keyboard:close': void;
   'keyboard:open': void;
   'keyboard:willhide': void;
   'keyboard:willshow': void;
   'map:refresh': void;
-  /** The one that was chosen among the suggested. */
+  /** The user picked from the mention suggestions. */
   'mentions:completed': User;
-  /** The writing has ended, and with it the suggestions. */
+  /** Typing has ended: hide the mention suggestions. */
   'mentions:release': void;
-  /** Who may be meant by the name that is being typed. */
+  /** Suggestions for the mention that is being typed. */
   'mentions:users': User[];
   'nfc:close': { nfcData: string };
   'profile:pending': number;
   'push:complete': void;
-  /** The user has picked this beer to do something with it. */
+  /** The user selected this beer: add it to the recent ones. */
   'recent:beer': { bid: Id };
   'system:connection-ok': void;
   'system:network-bad': void;
   'system:network-correct': void;
   'system:notification': DeepLinkTarget;
-  /** What has news. */
+  /** Which kind of notification has arrived. */
   'system:notification:update': 'inbox' | 'venue' | '';
   'system:settings': void;
   /** The index of a tab: 0 Activity, 1 Maps, 2 Discover, 3 Profile, 4 Inbox. */
   'tab:change': number;
   'tab:friends': number;
   'tab:notifications': number;
-  /** A check-in has been made: the feed shows it. */
+  /** A check-in was posted: switch to the feed. */
   'tab:post-checkin-reset': void;
-  /** Somebody has signed in or up; a Facebook account may be waiting to be linked. */
+  /** A user signed in or up. `addsocial` is a Facebook account still to be linked. */
   'user:login': { addsocial?: SocialAccount };
   'user:logout': void;
 }
 
 export type Topic = keyof Topics;
 
-/** Ties parts of the app together that do not know each other. Listeners are called at once, in the order in which they came. */
+/** Publish/subscribe between unrelated parts of the app. Listeners are called synchronously, in the order they subscribed. */
 @Injectable({ providedIn: 'root' })
 export class EventBus {
   private readonly listeners = new Map<Topic, Set<(payload: never) => void>>();
@@ -83,7 +83,7 @@ export class EventBus {
     for (const listener of [...(this.listeners.get(topic) ?? [])]) listener(payload as never);
   }
 
-  /** Listens until the answered function is called or, where one is given, until the page or component is destroyed. */
+  /** Listens until the returned function is called or, if a `DestroyRef` is given, until its owner is destroyed. */
   subscribe<T extends Topic>(topic: T, listener: (payload: Topics[T]) => void, owner?: DestroyRef): () => void {
     const listeners = this.listeners.get(topic) ?? new Set();
     this.listeners.set(topic, listeners.add(listener));

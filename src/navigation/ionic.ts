@@ -10,7 +10,7 @@ import { ConfigToken } from '@ionic/angular/config';
 import { initialize, IonicConfig } from '@ionic/core/components';
 import type { createOverlayControllers } from './overlay-controllers';
 
-/** Starts Ionic. Its own provider would bring the framework's router along, which this app does not use. */
+/** Sets up Ionic. Its own provider would pull in Angular's router, which this app does not use. */
 export function provideIonic(config: IonicConfig): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
@@ -21,7 +21,7 @@ export function provideIonic(config: IonicConfig): EnvironmentProviders {
   ]);
 }
 
-/** Fetches the code of the overlays when the first one opens, or ahead of that. */
+/** Lazy-loads the code of the overlays, on first use or by preloading. */
 @Injectable({ providedIn: 'root' })
 export class OverlayControllers {
   private readonly injector = inject(EnvironmentInjector);
@@ -29,7 +29,7 @@ export class OverlayControllers {
 
   load(): Promise<ReturnType<typeof createOverlayControllers>> {
     this.controllers ??= import('./overlay-controllers').then(module => module.createOverlayControllers(this.injector));
-    this.controllers.catch(() => (this.controllers = undefined)); // without a network; the next overlay tries again
+    this.controllers.catch(() => (this.controllers = undefined)); // loading failed, e.g. offline: the next overlay tries again
     return this.controllers;
   }
 }

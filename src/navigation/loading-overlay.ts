@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { OverlayControllers } from './ionic';
 
-/** One overlay for all operations that ask for it: it shows while at least one of them runs. */
+/** One loading overlay shared by all operations: it shows while at least one of them runs. */
 @Injectable({ providedIn: 'root' })
 export class LoadingOverlay {
   private readonly controllers = inject(OverlayControllers);
@@ -25,7 +25,7 @@ export class LoadingOverlay {
     }
   }
 
-  /** Changes follow each other, and each looks anew at what is wanted by then. */
+  /** Queues the updates; each shows or hides the overlay according to the state when its turn comes. */
   private settle(message?: string): Promise<void> {
     this.settled = this.settled.then(() => this.bringInLine(message)).catch(error => console.error(error));
     return this.settled;
@@ -35,7 +35,7 @@ export class LoadingOverlay {
     if (this.wanted > 0 && !this.element) {
       const { loadings } = await this.controllers.load();
       const arriving = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });
-      // The work may have ended meanwhile: the overlay would flash over its result, and take the keyboard from the user.
+      // If the work has ended meanwhile, presenting would flash the overlay over the result and close the keyboard.
       if (!this.wanted) return arriving.remove();
       this.element = arriving;
       await this.element.present();

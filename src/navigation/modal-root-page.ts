@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import type { PageName } from './page-types';
 import { MODAL, PageStack } from './page-stack';
 
-/** The page that every modal holds: a stack of its own, so that a task can push and pop pages and still close as one piece. */
+/** The root of every modal. It gives the modal its own page stack, so that pages in it can push and pop. */
 @Component({
   selector: 'page-modal-root',
   imports: [PageStack],

@@ -7,7 +7,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 
-/** Ionic's overlays: a third of its code, and nothing that the first page needs. */
+/** Loaded lazily: overlays are a third of Ionic's code, and the first page needs none of them. */
 export function createOverlayControllers(parent: EnvironmentInjector) {
   const injector = createEnvironmentInjector([AngularDelegate, ModalController, PopoverController], parent);
   return {

@@ -9,28 +9,28 @@ import { Stacks } from './stacks';
 
 export interface Choice<V> {
   text: string;
-  /** What the overlay answers when this is chosen. A choice without a value counts as no answer. */
+  /** The overlay's result when this is chosen. A choice without a value acts as "Cancel". */
   value?: V;
-  /** Red: it takes something away. */
+  /** Shown in red. */
   destructive?: boolean;
 }
 
 export interface AlertRequest<V> {
   header?: string;
   subHeader?: string;
-  /** Shown as text. */
+  /** Shown as plain text, never as HTML. */
   message?: string;
-  /** Shown below the message, for what plain text cannot do, as links. */
+  /** Shown below the message, for content that plain text cannot express, such as links. */
   detail?: HTMLElement;
   inputs?: AlertInput[];
   choices: Choice<V>[];
-  /** False: it is left through one of the choices only. */
+  /** False: a tap on the backdrop does not close the alert. */
   backdropDismiss?: boolean;
 }
 
 export interface AlertAnswer<V> {
   value: V;
-  /** What the inputs hold, by name; the chosen value of a radio list. */
+  /** The values of the inputs by name, or the selected value of a radio list. */
   inputs: unknown;
 }
 
@@ -41,11 +41,11 @@ interface Overlay {
 }
 
 type ModalStyle = Pick<ModalOptions, 'cssClass' | 'breakpoints' | 'initialBreakpoint' | 'backdropDismiss' | 'handle'> & {
-  /** Called when the modal covers what lies below. */
+  /** Called when the modal has finished opening. */
   whenShown?: () => void;
 };
 
-/** Opens everything that lies above the pages, and knows what is open. Every answer comes after the overlay has closed. */
+/** Opens alerts, sheets, modals, popovers and toasts, and tracks which are open. Results resolve after the overlay has closed. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   readonly loading = inject(LoadingOverlay);
@@ -54,10 +54,10 @@ export class Overlays {
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
   private open: { overlay: Overlay; isModal: boolean }[] = [];
-  /** The page whose modal is on its way: until it has come, a second tap neither opens another nor closes it again. */
+  /** The page whose modal is still opening. Until it is open, a second tap neither opens another nor closes it. */
   private arriving?: PageName;
 
-  /** Answers undefined when the alert is left without a choice. */
+  /** Resolves with undefined when the alert is dismissed without a choice. */
   async alert<V>(request: AlertRequest<V>): Promise<AlertAnswer<V> | undefined> {
     const { choices, detail, ...options } = request;
     const { alerts } = await this.controllers.load();
@@ -141,7 +141,7 @@ export class Overlays {
     return role;
   }
 
-  /** Closes the topmost alert, sheet, popover or modal. Answers false when the modal's page wants to stay. */
+  /** Closes the topmost alert, sheet, popover or modal. Returns false when the modal's page refuses. */
   async closeTop(): Promise<boolean> {
     const top = this.open.at(-1);
     if (top?.isModal && !((await this.stacks.modals.at(-1)?.mayClose()) ?? true)) return false;
@@ -149,7 +149,7 @@ export class Overlays {
     return true;
   }
 
-  /** Closes all modals without asking; what else is open stays. */
+  /** Closes all modals without asking their pages. Other overlays stay open. */
   async closeModals(): Promise<void> {
     for (const { overlay, isModal } of [...this.open].reverse()) if (isModal) await overlay.dismiss(undefined, 'back');
   }

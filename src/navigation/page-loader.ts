@@ -2,13 +2,13 @@ import { Injectable, NgZone, Type, inject } from '@angular/core';
 import { OverlayControllers } from './ionic';
 import { PAGE_TABLE, PageName } from './page-types';
 
-/** Fetches the code of pages: when they are opened, or ahead of that while nothing else is going on. */
+/** Lazy-loads the code of pages, when they are opened or by preloading while the app is idle. */
 @Injectable({ providedIn: 'root' })
 export class PageLoader {
   private readonly table = inject(PAGE_TABLE);
   private readonly controllers = inject(OverlayControllers);
   private readonly zone = inject(NgZone);
-  /** Asking the browser for a script that it has still takes until after the next frame. */
+  /** Cached here because `import()` of an already loaded script still resolves only after the next frame. */
   private readonly loaded = new Map<PageName, Type<unknown>>();
 
   async load(name: PageName): Promise<Type<unknown>> {
@@ -17,7 +17,7 @@ export class PageLoader {
     return page;
   }
 
-  /** For a page that the user has asked for: tells them when its code cannot be fetched. */
+  /** Like `load`, but shows the user an error when the code cannot be fetched. */
   async loadOrReport(name: PageName): Promise<Type<unknown> | undefined> {
     const page = await this.load(name).catch(() => undefined);
     if (page) return page;

@@ -22,7 +22,7 @@ import { Stacks } from './stacks';
 import { transitionOfTap } from './transitions';
 
 export interface StackRoot {
-  /** A page's name, or the class of a page that the first bundle already holds. */
+  /** A page's name, or the class of a page that is in the initial bundle. */
   page: PageName | Type<unknown>;
   params?: unknown;
 }
@@ -32,7 +32,7 @@ export const MODAL = new InjectionToken<{ modal: HTMLIonModalElement }>('modal')
 
 defineNav();
 
-/** A stack of pages. Pages, and whatever lies inside them, inject the stack that holds them. */
+/** A stack of pages. A page, or any component inside it, injects `PageStack` to get the stack it is on. */
 @Component({ selector: 'qv-page-stack', schemas: [CUSTOM_ELEMENTS_SCHEMA], template: '<ion-nav #nav></ion-nav>' })
 export class PageStack implements AfterViewInit {
   @Input() root?: StackRoot;
@@ -44,12 +44,12 @@ export class PageStack implements AfterViewInit {
   private readonly platform = inject(Platform);
   private readonly zone = inject(NgZone);
   private readonly delegate = new PageDelegate(inject(Injector));
-  /** A page is being opened: it joins the stack only after it has been created. */
+  /** True while a page is being pushed. Ionic creates the page before it adds it to the stack. */
   opening = false;
 
   private markReady!: () => void;
 
-  /** Resolves when the first page is there and has been shown. */
+  /** Resolves when the first page has been shown. */
   readonly ready = new Promise<void>(done => (this.markReady = done));
 
   constructor() {
@@ -73,7 +73,7 @@ export class PageStack implements AfterViewInit {
   /** Opens a page on top. A second tap while one is being opened does nothing. */
   push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
     const options = transitionOfTap();
-    // Outside the zone: each of Ionic's steps would check the whole app again.
+    // Outside the zone, or each of Ionic's animation steps would trigger change detection.
     return this.open(name, page => this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options)));
   }
 
@@ -100,13 +100,13 @@ export class PageStack implements AfterViewInit {
     return this.nav.canGoBack();
   }
 
-  /** Leaves what is open within the top page. Answers false when there is nothing. */
+  /** Lets the top page handle "back" itself, e.g. by closing its search. Returns false when it does not. */
   async stepBack(by: 'back' | 'tab'): Promise<boolean> {
     const top = await this.nav.getActive();
     return this.delegate.page(top?.element)?.stepBack?.(by) ?? false;
   }
 
-  /** On iOS a swipe from the edge leads back. */
+  /** Turns the iOS swipe-back gesture on or off. */
   allowSwipeBack(isAllowed: boolean): void {
     this.nav.swipeGesture = isAllowed && this.platform.isIos;
   }
@@ -122,13 +122,13 @@ export class PageStack implements AfterViewInit {
     return this.delegate.page(first?.element)?.mayClose?.() ?? true;
   }
 
-  /** Back inside a modal: one page, or the modal itself when its first page agrees. */
+  /** Back inside a modal: pops a page or, on the first page, closes the modal if that page allows it. */
   async back(): Promise<void> {
     if (await this.canGoBack()) await this.pop();
     else if (await this.mayClose()) await this.holder?.modal.dismiss(undefined, 'back');
   }
 
-  /** For the tabs: the top page leaves when its stack is hidden, and enters when it is shown again. */
+  /** For the tabs: sends the top page its leave events when the stack is hidden, and its enter events when it is shown again. */
   async setVisible(isVisible: boolean): Promise<void> {
     this.delegate.settle((await this.nav.getActive())?.element, isVisible);
   }

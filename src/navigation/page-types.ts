@@ -12,16 +12,16 @@ export type PageParams<N extends PageName> = 'params' extends keyof Page<N> ? Pa
 /** What the page returns when it closes its modal, as declared with `injectCloseModal`. */
 export type PageResult<N extends PageName> = Page<N> extends { closeModal: CloseModal<infer R> } ? R : undefined;
 
-/** The arguments behind a page's name: none, an optional or a required parameter object. */
+/** The arguments after a page's name: none, an optional or a required parameter object. */
 export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]
   ? []
   : undefined extends PageParams<N>
     ? [params?: PageParams<N>]
     : [params: PageParams<N>];
 
-/** The lifecycle events that the stack sends a page, and the questions it may ask. All are optional. */
+/** The lifecycle events that the stack sends a page, and the hooks that it may call. All are optional. */
 export interface PageHooks {
-  /** The page needs the room of the tab bar. */
+  /** Hides the tab bar while this page is on top. */
   readonly hidesTabBar?: boolean;
   ionViewWillEnter?(): void;
   ionViewDidEnter?(): void;
@@ -29,7 +29,7 @@ export interface PageHooks {
   ionViewDidLeave?(): void;
   /** Asked before back, a swipe or Escape closes the modal whose first page this is. */
   mayClose?(): boolean | Promise<boolean>;
-  /** Asked by the back button and by a tap on the page's own tab. Answers whether there was something to leave within the page. */
+  /** Called on the back button and on a tap on the page's own tab. Returns true if the page handled it, e.g. by closing its search. */
   stepBack?(by: 'back' | 'tab'): boolean;
 }
 

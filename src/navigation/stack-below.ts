@@ -3,8 +3,8 @@ import { PageStack } from './page-stack';
 import { PageName, ParamsOf } from './page-types';
 
 /**
- * For a viewer above the pages. What lies in it opens pages as everywhere, but on the stack below, after the viewer has closed:
- * `providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }]`.
+ * A `PageStack` for full-screen viewers: `push` closes the viewer and opens the page on the stack below it. Provide it with `providers:
+ * [StackBelow, { provide: PageStack, useExisting: StackBelow }]`.
  */
 @Injectable()
 export class StackBelow implements Pick<PageStack, 'push' | 'closeModal' | 'mayClose'> {

@@ -6,7 +6,7 @@ import type { PageStack } from './page-stack';
 export class Stacks {
   main?: PageStack;
   modals: PageStack[] = [];
-  /** The index of the selected tab; none while nobody is signed in. */
+  /** The index of the selected tab; undefined while nobody is signed in. */
   tab?: number;
 
   /** The stack that the user sees and works on. */

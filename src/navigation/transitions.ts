@@ -14,7 +14,7 @@ interface PageChange {
 const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction, askedAt }: PageChange) => {
   const moving = direction === 'back' ? leavingEl : enteringEl;
   const animation = createAnimation().duration(duration).easing('ease-out');
-  // Ionic keeps a page unseen until its transition has begun.
+  // Ionic keeps a page invisible until its transition has begun.
   if (enteringEl) animation.addAnimation(createAnimation().addElement(enteringEl).beforeRemoveClass('ion-page-invisible'));
   if (moving && (direction === 'back' || leavingEl))
     animation.addAnimation(
@@ -23,7 +23,7 @@ const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction, aske
         .fromTo('opacity', direction === 'back' ? 1 : 0, direction === 'back' ? 0 : 1)
         .afterClearStyles(['opacity']),
     );
-  // Its time runs from the tap: a slow phone needs all of it to build and draw the page, and must not wait for a fade on top.
+  // Time the fade from the tap: a slow phone spends that long rendering the page, and should not then wait for a fade as well.
   const start = askedAt ?? document.timeline.currentTime;
   queueMicrotask(() => moving?.getAnimations().forEach(running => (running.startTime = start)));
   return animation;
@@ -32,5 +32,5 @@ const fade: AnimationBuilder = (_stack, { enteringEl, leavingEl, direction, aske
 export const pageTransition: AnimationBuilder = (stack, options) =>
   isPlatform('ios') ? iosTransitionAnimation(stack, { ...options, duration: 260 }) : fade(stack, options);
 
-/** For a page that is being opened now. The slide moves parts of its header, and has to wait for them; the fade begins at once. */
+/** Transition options for a page opened now. The iOS slide animates parts of the header and must wait for them; the fade need not. */
 export const transitionOfTap = () => ({ deepWait: isPlatform('ios'), askedAt: performance.now() });

@@ -4,7 +4,7 @@ import { Capacitor } from '@capacitor/core';
 /** Other apps on the phone. */
 @Injectable({ providedIn: 'root' })
 export class Apps {
-  /** Asked by URL scheme ("scheme://") on iOS and by package name on Android; a browser knows of none. */
+  /** Takes a URL scheme ("scheme://") on iOS and a package name on Android. Always false in a browser. */
   async isInstalled(schemeOrPackage: string): Promise<boolean> {
     if (!Capacitor.isNativePlatform()) return false;
     const { AppLauncher } = await import('@capacitor/app-launcher');

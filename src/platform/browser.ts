@@ -2,20 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { injectListen, type Stop } from './listen';
 import { Platform } from './platform';
 
-/** Web pages outside the app's own. */
+/** Opens external web pages. */
 @Injectable({ providedIn: 'root' })
 export class Browser {
   private readonly platform = inject(Platform);
   private readonly listen = injectListen();
 
-  /** In the browser view that the system lays over the app. */
+  /** Opens the page in the system's in-app browser. */
   async openInApp(url: string): Promise<void> {
     if (!this.platform.isDevice) return this.openTab(url);
     const { Browser: plugin } = await import('@capacitor/browser');
     await plugin.open({ url });
   }
 
-  /** In the phone's browser. */
+  /** Opens the page in the phone's browser app. */
   async openInSystem(url: string): Promise<void> {
     if (!this.platform.isDevice) return this.openTab(url);
     const { InAppBrowser } = await import('@capacitor/inappbrowser');
@@ -23,8 +23,8 @@ export class Browser {
   }
 
   /**
-   * In a window of the app's own, until it has loaded a page that `isLast` accepts. Answers with that page's address, or with null
-   * when the user closes the window before. A browser build cannot watch such a window.
+   * Opens a web view and closes it once it has loaded a page that `isLast` accepts. Resolves with that page's URL, or with null when the
+   * user closes it first. Devices only: a browser cannot observe such a window.
    */
   async openUntil(url: string, isLast: (page: string) => boolean): Promise<string | null> {
     if (!this.platform.isDevice) throw new Error('Not available in a browser.');

@@ -5,7 +5,7 @@ import { Platform } from './platform';
 
 const size = { quality: 90, targetWidth: 2000, targetHeight: 2000, correctOrientation: true };
 
-/** Photos come as the location of a JPEG file. A user who backs out ends the call with one of the "cancelled" texts. */
+/** Photos are returned as the location of a JPEG file. When the user cancels, the call rejects with one of the "cancelled" texts. */
 @Injectable({ providedIn: 'root' })
 export class Camera {
   private readonly platform = inject(Platform);

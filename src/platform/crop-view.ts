@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, Input, OnDestroy, viewChild, ViewEncapsu
 import Cropper from 'cropperjs';
 import { Platform } from './platform';
 
-/** A square window, above everything else, in which the user moves and zooms a photo. */
+/** A full-screen dialog in which the user moves and zooms a photo behind a square frame. */
 @Component({
   selector: 'qv-crop',
   template: `

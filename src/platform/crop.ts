@@ -7,7 +7,7 @@ export class Crop {
   private readonly app = inject(ApplicationRef);
   private readonly files = inject(Files);
 
-  /** Location of the cut-out, a JPEG. The text "User cancelled" ends the call when the user backs out. */
+  /** Resolves with the location of the cropped JPEG. Rejects with "User cancelled" when the user cancels. */
   async square(location: string, options: { pixels: number; quality: number }): Promise<string> {
     const { CropView } = await import('./crop-view');
     const view = createComponent(CropView, { environmentInjector: this.app.injector });

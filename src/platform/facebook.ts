@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
-/** Sign-in through the Facebook app. A user who backs out ends the call with the text "User cancelled." */
+/** Sign-in through the Facebook app. When the user cancels, the call rejects with "User cancelled." */
 @Injectable({ providedIn: 'root' })
 export class Facebook {
   /** The token of an earlier sign-in. */

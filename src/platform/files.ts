@@ -4,7 +4,7 @@ import { Capacitor, CapacitorHttp } from '@capacitor/core';
 /** Files on the phone, named by their location ("file:///...", "content://..." or a plain path). */
 @Injectable({ providedIn: 'root' })
 export class Files {
-  /** An address under which the web view can show the file. Web addresses come back unchanged. */
+  /** A URL from which the web view can load the file. Web URLs are returned unchanged. */
   viewable(location: string): string {
     return /^(https?|blob|data):/.test(location) ? location : Capacitor.convertFileSrc(location);
   }
@@ -15,7 +15,7 @@ export class Files {
     return response.blob();
   }
 
-  /** Fetches a picture from the web to the phone, and gives its location. The host need not allow other origins. */
+  /** Downloads a picture to the phone and returns its location. CORS does not apply. */
   async download(url: string, name: string): Promise<string> {
     const { data, status } = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout: 30_000, readTimeout: 30_000 });
     if (status < 200 || status >= 300) throw new Error(`The picture could not be fetched: ${status}.`);
@@ -28,7 +28,7 @@ export class Files {
     await Filesystem.deleteFile({ path: location });
   }
 
-  /** Keeps a picture made by the app where uploads find it, and gives its location. */
+  /** Saves a picture made by the app as a file that can be uploaded, and returns its location. */
   async keep(picture: Blob, name: string): Promise<string> {
     if (!Capacitor.isNativePlatform()) return URL.createObjectURL(picture);
     return this.write(await base64(picture), name);

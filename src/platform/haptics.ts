@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Platform } from './platform';
 
-/** Short feedback under the finger; a browser stays still. */
+/** Haptic feedback. Does nothing in a browser. */
 @Injectable({ providedIn: 'root' })
 export class Haptics {
   private readonly platform = inject(Platform);

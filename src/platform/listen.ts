@@ -1,10 +1,10 @@
 import { inject, NgZone } from '@angular/core';
 import type { PluginListenerHandle } from '@capacitor/core';
 
-/** Ends a listener. */
+/** Removes a listener. */
 export type Stop = () => void;
 
-/** Gives a function that registers plugin listeners whose callbacks run inside Angular's zone. */
+/** Returns a function that registers plugin listeners whose callbacks run inside Angular's zone. */
 export function injectListen() {
   const zone = inject(NgZone);
   return <T>(register: (heard: (event: T) => void) => Promise<PluginListenerHandle>, callback: (event: T) => void): Stop => {

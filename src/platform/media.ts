@@ -6,7 +6,7 @@ import { Platform } from './platform';
 export class Media {
   private readonly platform = inject(Platform);
 
-  /** Location of the newest photo; null where the roll is empty or cannot be read, which is everywhere but on iOS. */
+  /** Location of the newest photo; null when the roll is empty or cannot be read. Only iOS allows reading it. */
   async newestPhoto(): Promise<string | null> {
     if (!this.platform.isDevice || !this.platform.isIos) return null;
     const { Media: plugin } = await import('@capacitor-community/media');

@@ -16,7 +16,7 @@ export class Nfc {
     return status === 'NO_NFC' || status === 'NFC_DISABLED' ? status : null;
   }
 
-  /** Tags are heard from now on; on iOS only the next one, while the system shows its own sheet. */
+  /** Starts listening for tags. iOS reads only the next one, and shows its own sheet meanwhile. */
   async startReading(): Promise<void> {
     if (!Capacitor.isNativePlatform()) throw new Error('NFC is not available.');
     await CapacitorNfc.startScanning();

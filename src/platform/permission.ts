@@ -1,2 +1,2 @@
-/** The system's answer; "prompt" when it would still ask the user. */
+/** The state of a system permission; "prompt" when the system would still ask the user. */
 export type Permission = 'granted' | 'denied' | 'prompt';

@@ -5,7 +5,7 @@ import { isPlatform } from '@ionic/core/components';
 import { BrowserHistory } from './browser-history';
 import { injectListen, type Stop } from './listen';
 
-/** Where the app runs, and what happens to it as a whole. */
+/** Which platform the app runs on, and its app-wide events: pause, resume, back button, opened links. */
 @Injectable({ providedIn: 'root' })
 export class Platform {
   private readonly listen = injectListen();
@@ -28,7 +28,7 @@ export class Platform {
       );
   }
 
-  /** Plugins answer from the first script on, so there is nothing to wait for. */
+  /** Capacitor's plugins are usable from the start, so there is nothing to wait for. */
   ready(): Promise<void> {
     return Promise.resolve();
   }
@@ -37,7 +37,7 @@ export class Platform {
     return this.listen<void>(heard => App.addListener('pause', heard), callback);
   }
 
-  /** Android may end the app while the camera is open; the next start then brings the camera's late answer. */
+  /** Android may kill the app while the camera is open; the camera's result is then passed to the callback at the next start. */
   onResume(callback: (lateAnswer?: RestoredListenerEvent) => void): Stop {
     const stops = [
       this.listen<void>(

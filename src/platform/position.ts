@@ -8,7 +8,7 @@ export interface Fix {
   longitude: number;
 }
 
-/** Why there is no fix: 1 not permitted, 2 not available, 3 too slow. */
+/** Why there is no position: 1 permission denied, 2 unavailable, 3 timeout. */
 export interface PositionFailure {
   code: 1 | 2 | 3 | 'GOOGLE_PLAY_OUTDATED';
   message: string;
@@ -16,7 +16,7 @@ export interface PositionFailure {
 
 @Injectable({ providedIn: 'root' })
 export class Position {
-  /** One fix, or a `PositionFailure`. */
+  /** The current position. Rejects with a `PositionFailure`. */
   async current(options: PositionOptions = {}): Promise<Fix> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
@@ -52,7 +52,7 @@ export class Position {
 
 const asked = (state: string): Permission => (state === 'granted' || state === 'denied' ? state : 'prompt');
 
-// The native plugin's codes; all others mean that there is no position. A browser counts from 1 to 3 itself.
+// Maps the native plugin's error codes; any other means "unavailable". Browsers already use 1 to 3.
 const codes: Record<string, PositionFailure['code']> = {
   'OS-PLUG-GLOC-0003': 1,
   'OS-PLUG-GLOC-0010': 3,

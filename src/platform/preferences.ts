@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Preferences as Plugin } from '@capacitor/preferences';
 
-/** Keeps typed values under text keys. A key that was never written gives null. */
+/** A key-value store for JSON values. A key that was never written reads as null. */
 export interface Store {
   get<T>(key: string): Promise<T | null>;
   set(key: string, value: unknown): Promise<void>;
@@ -10,7 +10,7 @@ export interface Store {
   clear(): Promise<void>;
 }
 
-/** A store in the web view's local storage, apart from others by the start of its keys. */
+/** A store in `localStorage`, separated from the others by a key prefix. */
 class LocalStore implements Store {
   constructor(private readonly prefix: string) {}
 
@@ -31,7 +31,7 @@ class LocalStore implements Store {
   }
 }
 
-/** The phone's own preferences, which outlive a cleared web view. */
+/** The native preferences, which survive clearing the web view's data. */
 class NativeStore implements Store {
   async get<T>(key: string): Promise<T | null> {
     return decode<T>((await Plugin.get({ key })).value);
@@ -54,15 +54,15 @@ const decode = <T>(text: string | null) => (text === null ? null : (JSON.parse(t
 
 @Injectable({ providedIn: 'root' })
 export class Preferences {
-  /** Settings. A browser reads them without a detour over the plugin, at the place where the plugin keeps them. */
+  /** Settings. A browser accesses `localStorage` directly, under the same keys that the plugin would use. */
   readonly main: Store = Capacitor.isNativePlatform() ? new NativeStore() : new LocalStore('CapacitorStorage.');
   readonly local: Store = new LocalStore('_qv_local/');
   readonly cache: Store = new LocalStore('_qv_cachestorage/_qv_cache/');
 
-  /** Removes what an earlier installation on iOS kept beside the app's own preferences. */
+  /** Removes a value that older iOS versions of the app kept in a separate preferences group. */
   async removeStray(key: string): Promise<void> {
     if (Capacitor.getPlatform() !== 'ios') return;
-    // The plugin carries these out in order, before anything that is asked of it later.
+    // The plugin runs calls in order, so no later call sees the temporary group.
     await Promise.all([
       Plugin.configure({ group: 'NativeStorage' }),
       Plugin.remove({ key }),

@@ -10,7 +10,7 @@ export interface PushMessage {
   additionalData: { foreground: boolean; extras?: Record<string, unknown>; [field: string]: unknown };
 }
 
-/** Push notifications. A browser has none: there every question is answered "denied" and nothing is ever heard. */
+/** Push notifications. In a browser the permission is always "denied" and no listener is ever called. */
 @Injectable({ providedIn: 'root' })
 export class Push {
   private readonly listen = injectListen();
@@ -21,8 +21,8 @@ export class Push {
   }
 
   /**
-   * Asks the user where the system wants it, then the push service for the phone's token, which `onToken` hears. Sound and vibration
-   * are for Android, which takes them from the first registration; later the phone's own settings decide.
+   * Requests the permission if needed, then the device token, which arrives through `onToken`. Sound and vibration are for Android, which
+   * takes them from the first registration only; after that the phone's settings decide.
    */
   async register(options: { sound: boolean; vibration: boolean }): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
@@ -33,7 +33,7 @@ export class Push {
     await PushNotifications.register();
   }
 
-  /** The buttons of a kind of notification, on iOS. `onMessage` names the one that was pressed. */
+  /** Registers the action buttons of a notification category, on iOS. `onMessage` reports which one was pressed. */
   async offerActions(category: string, buttons: { id: string; title: string }[]): Promise<void> {
     if (Capacitor.getPlatform() !== 'ios') return;
     const { LocalNotifications } = await import('@capacitor/local-notifications');
@@ -50,11 +50,11 @@ export class Push {
     return this.hear<RegistrationError>('registrationError', event => callback(event.error));
   }
 
-  /** Messages that arrive while the app is in front, and those that the user opens, perhaps with one of their own buttons. */
+  /** Messages that arrive while the app is in the foreground, and those that the user opens, with the action button if one was pressed. */
   onMessage(callback: (message: PushMessage, button?: string) => void): Stop {
     const stops = [
       this.hear<PushNotificationSchema>('pushNotificationReceived', event => callback(message(event, true))),
-      // One listener for both: the message that starts the app is told to the first alone.
+      // One listener for both cases: the message that launches the app is delivered only to the first listener.
       this.hear<ActionPerformed>('pushNotificationActionPerformed', ({ actionId, notification }) =>
         callback(message(notification, false), actionId === 'tap' ? undefined : actionId),
       ),
@@ -68,7 +68,7 @@ export class Push {
       name: 'Quorvel',
       importance: sound || vibration ? 4 : 2,
       vibration,
-      // A sound that the app does not carry is silence.
+      // Naming a sound file that does not exist makes the channel silent.
       sound: sound ? undefined : 'none',
     });
   }

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { CapacitorBarcodeScannerOptions, CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
 import { registerPlugin } from '@capacitor/core';
 
-// Registered here, because the package brings along a large scanner for browsers, where nothing is scanned.
+// Registered by hand: importing the package would bundle its large browser scanner, which the app does not use.
 const plugin = registerPlugin<{ scanBarcode(options: CapacitorBarcodeScannerOptions): Promise<CapacitorBarcodeScannerScanResult> }>(
   'CapacitorBarcodeScanner',
 );
@@ -11,7 +11,7 @@ const anyFormat = 17;
 const qrCode = 0;
 
 export interface ScannedCode {
-  /** Empty when the user backed out. */
+  /** Empty when the user cancelled. */
   text: string;
   isQr: boolean;
 }

@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 
 @Injectable({ providedIn: 'root' })
 export class ScreenReader {
-  /** Whether the phone reads the screen aloud; a browser does not tell. */
+  /** Whether a screen reader is running. A browser cannot tell. */
   async isOn(): Promise<boolean> {
     if (!Capacitor.isNativePlatform()) return false;
     const { ScreenReader: plugin } = await import('@capacitor/screen-reader');

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { SecureStorage } from '@aparajita/capacitor-secure-storage';
 
-/** The phone's keychain. Browsers have none; ask only on a device. */
+/** The phone's keychain. Use it only on a device: browsers have none. */
 @Injectable({ providedIn: 'root' })
 export class SecureStore {
   get(key: string): Promise<string | null> {

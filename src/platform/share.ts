@@ -4,7 +4,7 @@ import type { ShareOptions } from '@capacitor/share';
 /** The system's share sheet. */
 @Injectable({ providedIn: 'root' })
 export class Share {
-  /** A user who closes the sheet shares nothing, which is no failure. */
+  /** Closing the sheet without sharing is not an error. */
   async share(what: ShareOptions): Promise<void> {
     const { Share: plugin } = await import('@capacitor/share');
     await plugin.share(what).catch((error: Error) => {

@@ -6,7 +6,7 @@ import { injectListen, type Stop } from './listen';
 
 export type { Shortcut };
 
-/** The entries that a long press on the app's icon offers. */
+/** The shortcuts shown by a long press on the app's icon. */
 @Injectable({ providedIn: 'root' })
 export class Shortcuts {
   private readonly listen = injectListen();

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 
-/** Pages of the phone's own settings; a browser opens none. */
+/** Opens pages of the phone's settings app. Does nothing in a browser. */
 @Injectable({ providedIn: 'root' })
 export class SystemSettings {
   /** The page of this app. */
@@ -11,7 +11,7 @@ export class SystemSettings {
     await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App });
   }
 
-  /** Android's location switch; iOS keeps it on the page of the app. */
+  /** The location settings on Android; on iOS the app's own settings page, which has the switch. */
   async openLocation(): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');

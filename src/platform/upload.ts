@@ -9,7 +9,7 @@ export interface UploadRequest {
   headers?: Record<string, string>;
 }
 
-/** A failed upload: `status` 0 without a reply, else the reply's status and text. */
+/** A failed upload: `status` 0 without a response, else the response's status and body. */
 export interface UploadFailure {
   status: number;
   body: string;
@@ -17,18 +17,18 @@ export interface UploadFailure {
 
 /** One running upload. */
 export interface Transfer {
-  /** The reply's text; fails with an `UploadFailure`. */
+  /** The response body. Rejects with an `UploadFailure`. */
   done: Promise<string>;
-  /** Tells from now on how much has been sent, from 0 to 1. */
+  /** Reports the fraction sent, from 0 to 1. */
   onProgress(callback: (share: number) => void): void;
 }
 
-/** An upload may take as long as it needs, but not stand still for this long. */
+/** An upload has no overall time limit, but fails after this long without progress. */
 const STALL_MS = 30_000;
 
 /**
- * Sends photos as multipart forms, in the file field `file`. Phones take the same road as browsers: the native transfer puts the
- * other fields into the address, where the server does not look for them.
+ * Uploads photos as multipart forms, in the field `file`. Devices use the web API too: the native file transfer puts the other fields into
+ * the URL, where the server does not read them.
  */
 @Injectable({ providedIn: 'root' })
 export class Upload {

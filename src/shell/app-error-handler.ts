@@ -1,7 +1,7 @@
 import { ErrorHandler, Injectable } from '@angular/core';
 import { report } from '../core/api/report';
 
-/** What nobody has caught ends in the console, and the app goes on. */
+/** Logs uncaught errors to the console; the app keeps running. */
 @Injectable()
 export class AppErrorHandler implements ErrorHandler {
   handleError(error: unknown): void {

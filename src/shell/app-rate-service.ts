@@ -9,7 +9,7 @@ import { Platform } from '../platform/platform';
 
 const MAX_COUNTER = 7;
 
-/** Asks users who have come back a few times how they like the app, and leads them to the store or to us. */
+/** Asks returning users how they like the app, and sends them to the app store or to a feedback e-mail. */
 @Injectable({ providedIn: 'root' })
 export class AppRateService {
   private readonly device = inject(DeviceInfo);
@@ -19,7 +19,7 @@ export class AppRateService {
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  /** Counts a start. The question comes only when it is `allowed`, and after a check-in. */
+  /** Counts an app start. The prompt shows only when it is `allowed` and the user has checked in before. */
   async promptRating(allowed: boolean): Promise<void> {
     const svc = this.settingsSvc;
     try {
@@ -35,10 +35,10 @@ export class AppRateService {
   private async ask(): Promise<void> {
     this.qv.trackEventView('promptRatingShown');
     const { APP_RATE_OPEN } = this.settingsSvc;
-    // While it is open the back button does nothing.
+    // This flag disables the back button while the prompt is open.
     await this.settingsSvc.local(APP_RATE_OPEN, true);
     const answer = await this.talk().finally(() => this.settingsSvc.local(APP_RATE_OPEN, false));
-    // A link that closes the question has not answered it.
+    // If a link dismissed the prompt, it was not answered and may show again.
     await this.settingsSvc.local(this.settingsSvc.DISABLE_APP_RATE, !!answer && answer !== 'ratingRateLater');
     if (answer === 'ratingRateNow') return this.openStore();
     await this.settingsSvc.local(this.settingsSvc.APP_RATE_COUNTER, 0);
@@ -68,7 +68,7 @@ export class AppRateService {
     ]);
   }
 
-  /** Each choice is named after the event that it is counted as. */
+  /** The value of each choice is the name of its analytics event. */
   private async choose(header: string, message: string, choices: Choice<string>[]): Promise<string | undefined> {
     const answer = await this.overlays.alert({ header, message, choices, backdropDismiss: false });
     if (answer) this.qv.trackEventView(answer.value);

@@ -23,7 +23,7 @@ import { SignedInApp } from './signed-in-app';
 
 const OFFLINE = 'You do not appear to have a network connectivity.';
 
-/** The root of the app: it starts it, and decides between the sign-in and the signed-in app. */
+/** The root component: runs the start-up and shows either the sign-in page or the signed-in app. */
 @Component({ selector: 'app-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="rootPage" /></ion-app>' })
 export class AppRoot implements AfterViewInit {
   private readonly analyticsSvc = inject(AnalyticsService);
@@ -62,14 +62,14 @@ export class AppRoot implements AfterViewInit {
   }
 
   private async onPlatformReady(): Promise<void> {
-    // A phone that ended the app while the rating prompt was open would keep a dead back button.
+    // If the app was killed while the rating prompt was open, this flag would keep the back button disabled.
     const isBackFree = this.settingsSvc.local(this.settingsSvc.APP_RATE_OPEN, false).catch(error => this.qv.logError(error));
     if (this.platform.isDevice) void isBackFree.then(() => this.setupPhone());
     else this.setupBrowser();
     try {
       const [token, isOffline] = await Promise.all([this.qv.getAccessToken(), this.isOffline()]);
       if (isOffline && !(await this.qv.getUser())) {
-        // Each request would only bring another alert that says the same.
+        // Send no requests: each would only raise the same alert again.
         this.qv.handleError(undefined, OFFLINE);
         return await this.showLogin();
       }
@@ -77,7 +77,7 @@ export class AppRoot implements AfterViewInit {
       if (token) await this.app.load(this.navSub(), false);
       else await this.showLogin();
     } catch (error) {
-      // A browser without its server keeps the page: loading it again is all that helps.
+      // In a browser that cannot reach the server, stay on the current page: only a reload helps.
       if (this.platform.isDevice || !(error instanceof ApiResponse && error.status === 0)) await this.showLogin();
     }
   }
@@ -101,7 +101,7 @@ export class AppRoot implements AfterViewInit {
   }
 
   private async onLogin({ addsocial }: Topics['user:login']): Promise<void> {
-    // The form would show again behind the introduction, and until the user's record is there.
+    // Otherwise the sign-in form would show behind the intro, and until the user's record has loaded.
     void this.navSub().show(this.rootPage);
     this.isSigningIn = false;
     try {
@@ -116,7 +116,7 @@ export class AppRoot implements AfterViewInit {
       .catch(error => this.qv.handleError(error, "Could not add the user's social account"));
   }
 
-  /** Whatever fails on the way, the token is forgotten and the sign-in shown. */
+  /** Clears the token and shows the sign-in page, even if single steps fail. */
   private async onLogout(): Promise<void> {
     const { CHECKIN_WARNING, SEARCH_WARNING, HAS_CHECKED_IN_BEFORE, DISABLE_APP_RATE } = this.settingsSvc;
     const lasting = [CHECKIN_WARNING, SEARCH_WARNING, HAS_CHECKED_IN_BEFORE, DISABLE_APP_RATE];
@@ -135,7 +135,7 @@ export class AppRoot implements AfterViewInit {
     if (page === 'username') void stack?.push('ChangeUsernamePage', { backButtonTitle: true });
   }
 
-  /** A start that fails with a refused token also ends in a sign-out: the page comes once, or what is typed would be lost. */
+  /** Shows the page only once: a rejected token at start-up also triggers a sign-out, and a second call would lose what was typed. */
   private async showLogin(): Promise<void> {
     if (this.isSigningIn) return;
     this.isSigningIn = true;

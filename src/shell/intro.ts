@@ -13,7 +13,7 @@ export interface IntroFlags {
   pushPermission: boolean;
 }
 
-/** Explains the app at the first start, and later on only what the phone does not allow yet. */
+/** The intro slides: all of them at the first start, later only those for permissions that are still missing. */
 @Injectable({ providedIn: 'root' })
 export class Intro {
   private readonly overlays = inject(Overlays);
@@ -24,7 +24,7 @@ export class Intro {
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  /** What there is to explain; nothing as a rule. Starts the pushes where they need no word of the user. */
+  /** Which slides to show; usually none. Also sets up push notifications where that needs no permission prompt. */
   async check(): Promise<IntroFlags | undefined> {
     try {
       const { DISABLE_PUSH_NOTIFICATIONS, CHECKIN_WARNING, ENABLE_LOCATION } = this.settingsSvc;
@@ -35,10 +35,10 @@ export class Intro {
       );
       const flags = { firstTime, pushPermission: false, locationPermission: false };
       if (this.platform.isDevice) {
-        // A phone whose location services are off does not tell what it allows. That is explained once, not at every start.
+        // With location services off, the permission cannot be read. Show that slide once, not at every start.
         const allowed = await this.position.permission().catch(() => (firstTime ? 'prompt' : 'granted'));
         flags.locationPermission = wantsLocation && allowed !== 'granted';
-        // Only iOS waits for the user's word before pushes can be set up.
+        // Only iOS needs the user's permission before push notifications can be set up.
         flags.pushPermission = !isPushOff && this.platform.isIos && (await this.push.permission()) !== 'granted';
         if (!isPushOff && !flags.pushPermission) void this.pushSvc.initPush();
       }
@@ -49,7 +49,7 @@ export class Intro {
     }
   }
 
-  /** Resolves when the user has gone through it. Never fails. */
+  /** Resolves when the user has finished the intro. Never rejects. */
   async show(flags: IntroFlags): Promise<void> {
     try {
       await this.overlays.modal('IntroExplainerPage', flags);

@@ -14,7 +14,7 @@ import { readDeepLink } from './deep-link';
 
 const DISCOVER = 2;
 
-/** Opens what pushes, links, shortcuts, tags and codes ask for. */
+/** Opens the pages that push notifications, links, shortcuts, NFC tags and scanned codes point to. */
 @Injectable({ providedIn: 'root' })
 export class LinkRouter {
   private readonly events = inject(EventBus);
@@ -25,9 +25,9 @@ export class LinkRouter {
   private readonly settingsSvc = inject(SettingsService);
   private readonly stacks = inject(Stacks);
 
-  /** The tabs have been shown. Links that arrive earlier wait, the latest one alone. */
+  /** True once the tabs are shown. Until then only the latest link is queued. */
   private appReady = false;
-  /** What a push, a shortcut or a tag asked for until then. */
+  /** The target of a push notification, shortcut or tag that arrived before the tabs were shown. */
   private earlyTarget?: DeepLinkTarget;
 
   async notificationFired(target: DeepLinkTarget): Promise<void> {
@@ -38,7 +38,7 @@ export class LinkRouter {
       return;
     }
     if (!this.appReady) return void (this.earlyTarget = target);
-    // Whoever keeps what is typed in a composer does not want the page either.
+    // If the user chooses to keep an unsent form open, the link is dropped.
     if (!(await this.qv.lowerAllModals())) return;
     if (target.pageType) this.qv.trackEventView(`deeplink:${target.pageType}`);
     await this.open(target);
@@ -77,7 +77,7 @@ export class LinkRouter {
   }
 
   private routeDeepLink(url: string): void {
-    // The return from sharing belongs to the page that sent the user there, with whatever lies above it.
+    // Facebook returns here after sharing. The page that started it handles the link, and open modals stay.
     if (url.includes(`fb${buildSettings.facebookAppId}://`)) this.events.publish('fb:share', url);
     else void this.notificationFired(readDeepLink(url) ?? { pageType: '', actionId: '' });
   }
@@ -126,7 +126,7 @@ export class LinkRouter {
   private openDiscover(topic: 'discover:focus' | 'discover:scan'): void {
     this.events.publish('tab:change', DISCOVER);
     setTimeout(async () => {
-      // At the first selection the page is still on its way.
+      // When the tab is selected for the first time, its page is still loading.
       await this.stacks.main?.ready;
       this.events.publish(topic);
     }, 50);

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CenteredSpinner } from '../components/state/centered-spinner';
 
-/** The first page: shown until it is known whether somebody is signed in. index.html draws the same picture before the code is there. */
+/** Shown until it is known whether a user is signed in. index.html shows the same picture before the scripts have loaded. */
 @Component({
   selector: 'page-loading',
   imports: [CenteredSpinner, IonContent],

@@ -14,7 +14,7 @@ import { Icon } from '../theme/icon';
 interface Tab extends StackRoot {
   title: string;
   icon: 'activity' | 'map' | 'discover' | 'profile' | 'inbox';
-  /** Published when the tab has been selected and its page is there to hear it. */
+  /** Published after the tab is selected, once its page exists to receive it. */
   topic?: 'feed:update:tab' | 'map:refresh' | 'discover:tab';
   count: number;
   /** Its stack is created at the first selection, and kept. */
@@ -23,7 +23,7 @@ interface Tab extends StackRoot {
 
 export interface TabsStart {
   selectedPage: 'DiscoverPage' | 'ActivityPage';
-  /** What the feed shows first, already asked for. */
+  /** The request for the feed's first page, already started. */
   newest?: Promise<CheckinPagedList>;
 }
 
@@ -79,7 +79,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     this.enter(this.selected);
   }
 
-  /** A second tap on the selected tab leads to its first page, or there to the top. */
+  /** A tap on the selected tab returns to its first page or, if that is showing, scrolls to the top. */
   protected async tap(index: number): Promise<void> {
     if (index !== this.selected) return this.select(index);
     const stack = this.stackOf(index);
@@ -104,7 +104,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     const isNew = !tab.isOpen;
     this.selected = index;
     tab.isOpen = true;
-    // The view creates the stack, or shows it again.
+    // Wait for change detection to create or show the stack.
     await new Promise(done => setTimeout(done));
     const entering = this.enter(index);
     await leaving?.setVisible(false);
@@ -113,7 +113,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     if (tab.topic && this.selected === index) this.events.publish(tab.topic);
   }
 
-  /** After a check-in the feed shows it, whatever was open in the two tabs that lead to the composer. */
+  /** After a check-in, closes the pages open in the two tabs that lead to the check-in form, and shows the feed. */
   private async showNewCheckin(): Promise<void> {
     await Promise.all([this.stackOf(ACTIVITY)?.popToRoot(false), this.stackOf(DISCOVER)?.popToRoot(false)]);
     void this.select(ACTIVITY);
@@ -125,7 +125,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     return (this.stacks.main = this.stackOf(index));
   }
 
-  /** The stacks stand in the order of the tabs, the unopened ones left out. */
+  /** The stacks are in tab order, but tabs that were never opened have none. */
   private stackOf(index: number): PageStack | undefined {
     const isOpen = (tab: Tab): boolean => tab.isOpen;
     return isOpen(this.tabConfig[index]) ? this.openStacks.get(this.tabConfig.slice(0, index).filter(isOpen).length) : undefined;

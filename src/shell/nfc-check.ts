@@ -5,7 +5,7 @@ import { DeviceInfo } from '../platform/device-info';
 import { Nfc } from '../platform/nfc';
 import { Platform } from '../platform/platform';
 
-/** Finds out once whether the phone reads tags, and on Android listens for them from then on. */
+/** Checks once whether the phone can read NFC tags, and on Android starts listening for them. */
 @Injectable({ providedIn: 'root' })
 export class NfcCheck {
   private readonly qv = inject(ApiService);

@@ -7,7 +7,7 @@ import { Keyboard } from '../platform/keyboard';
 import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
 
-/** Tells the app, as topics of the bus, what happens to the phone: keyboard, network, leaving and coming back. */
+/** Publishes device events on the event bus: keyboard, network, pause and resume. */
 @Injectable({ providedIn: 'root' })
 export class PhoneEvents {
   private readonly camera = inject(Camera);
@@ -34,7 +34,7 @@ export class PhoneEvents {
       this.body.classList.remove('keyboard-is-open');
     });
     this.platform.onResume(lateAnswer => {
-      // Coming back from the camera is no return to the app. On Android it is an app of its own.
+      // Android's camera is a separate app, but returning from it does not count as resuming.
       if (this.wentToCamera || lateAnswer?.pluginId === 'Camera')
         this.qv.trackEventView(JSON.stringify(lateAnswer ?? { pluginId: 'Camera' }), 'cameraResume');
       else this.fireResumeEvents();

@@ -4,7 +4,7 @@ import { AppInit } from '../core/records';
 import { SettingsService } from '../core/settings/settings-service';
 import { EventBus } from '../navigation/events';
 
-/** Brings the settings that the server keeps onto this phone. A member that the reply lacks changes nothing. */
+/** Copies the settings kept on the server to this phone. A field missing from the response leaves its setting unchanged. */
 @Injectable({ providedIn: 'root' })
 export class ServerSettings {
   private readonly events = inject(EventBus);

@@ -21,7 +21,7 @@ import { ServerSettings } from './server-settings';
 
 const GOLD = '#CB9928';
 
-/** Loads the app of a signed-in user: the tabs at once, and around them what the server and the phone have to say. */
+/** Starts the signed-in app: shows the tabs at once, and loads the user, server settings and messages alongside. */
 @Injectable({ providedIn: 'root' })
 export class SignedInApp {
   private readonly analyticsSvc = inject(AnalyticsService);
@@ -41,14 +41,14 @@ export class SignedInApp {
   private readonly statusBar = inject(StatusBar);
   private readonly userSvc = inject(UserService);
 
-  /** Fails when the user cannot be let in; the user has been told why by then. */
+  /** Rejects when the account cannot be authorized, after showing the user the error. */
   async load(root: PageStack, isLogin: boolean): Promise<void> {
     void this.settingsSvc.upsertUserVersionStore();
     const whenUser = this.userSvc.info(undefined, 'true').then(async user => {
       this.analyticsSvc._collectUserId(String(user.uid));
       return this.qv.setUser(user);
     });
-    whenUser.catch(() => undefined); // read below, perhaps much later
+    whenUser.catch(() => undefined); // avoids an unhandled rejection; handled below
     void this.serverSettings.setupAppInit();
     this.settingsSvc.appKeys().catch(error => this.qv.logError(error));
 
@@ -72,7 +72,7 @@ export class SignedInApp {
     }
     const messages = this.userSvc.getAccountMessages();
     void this.showMessages(messages);
-    // By then the first page has its data too.
+    // Preload after this response: by then the first page has its data too.
     const preload = () => this.loader.preload();
     messages.then(preload, preload);
   }
@@ -87,7 +87,7 @@ export class SignedInApp {
     }
   }
 
-  /** Where the app opens. The feed's first page is on its way while the tabs are being built. */
+  /** Chooses the first tab. If that is the feed, its request starts now, while the tabs are still being created. */
   private async start(): Promise<TabsStart> {
     const toSearch = await this.settingsSvc.local(this.settingsSvc.DEFAULT_LOAD_TO_SEARCH).catch(error => {
       this.qv.logError(error);
@@ -95,11 +95,11 @@ export class SignedInApp {
     });
     if (toSearch) return { selectedPage: 'DiscoverPage' };
     const newest = this.checkinSvc.friends(10);
-    newest.catch(() => undefined); // the feed tells
+    newest.catch(() => undefined); // the feed reports the failure
     return { selectedPage: 'ActivityPage', newest };
   }
 
-  /** An account message, or else perhaps the question how the user likes the app. */
+  /** Shows an account message or, if there is none, possibly the rating prompt. */
   private async showMessages(messages: ReturnType<UserService['getAccountMessages']>): Promise<void> {
     try {
       const { count, items } = await messages;

@@ -4,12 +4,12 @@ import { buildSettings } from '../build-settings';
 import { LinkInterceptorService } from '../links/link-interceptor-service';
 import { safeMarkup } from '../links/safe-markup';
 
-/** What stands below the message of an error: where to find help, or that the service is down. */
+/** The hint below an error message: where to find help, or that the service is down. */
 export type Hint = 'help' | 'outage' | '';
 
 export const DEFAULT_MESSAGE = 'Oh no! Something has gone wrong. Please try again.';
 
-/** The app's plain alerts. Each resolves when the user has left it. */
+/** Simple alerts. Each resolves when it is dismissed. */
 @Injectable({ providedIn: 'root' })
 export class Alerts {
   private readonly overlays = inject(Overlays);
@@ -19,7 +19,7 @@ export class Alerts {
     await this.overlays.alert({ header, message, choices: [{ text: button }] });
   }
 
-  /** Left in any other way than by the confirming button, it answers false. */
+  /** Resolves with true only when the confirming button was pressed. */
   async confirm(header: string, message: string, yes: Choice<true>, no: string): Promise<boolean> {
     return !!(await this.overlays.alert({ header, message, choices: [{ text: no }, yes] }));
   }
@@ -30,7 +30,7 @@ export class Alerts {
     await this.showError(header, text, hint);
   }
 
-  /** An error in the server's words, which may carry markup. */
+  /** Shows an error message from the server, which may contain HTML. */
   async serverError(words: string, hint: Hint): Promise<void> {
     const text = document.createElement('span');
     text.append(...safeMarkup(words));

@@ -1,6 +1,6 @@
 import { ApiEnvelope } from '../records';
 
-/** A reply of the server, also a refusal. Status 0: there was none. */
+/** A response from the server, successful or not. Status 0 means that there was no response. */
 export class ApiResponse<R = unknown> {
   private decoded?: ApiEnvelope<R>;
 
@@ -17,7 +17,7 @@ export class ApiResponse<R = unknown> {
     return this.status >= 200 && this.status < 300;
   }
 
-  /** What the server says about a refusal; nothing when it did not answer in JSON. */
+  /** The server's error details; empty when the body is not JSON. */
   get meta(): Partial<ApiEnvelope<R>['meta']> {
     if (!this.headers.get('Content-Type')?.includes('application/json')) return {};
     try {
@@ -27,7 +27,7 @@ export class ApiResponse<R = unknown> {
     }
   }
 
-  /** Fails when the body is not JSON. */
+  /** Throws when the body is not JSON. */
   json(): ApiEnvelope<R> {
     return (this.decoded ??= JSON.parse(this.text) as ApiEnvelope<R>);
   }

@@ -18,7 +18,7 @@ let shown: string[];
 let published: [Topic, unknown][];
 let closeAlerts: () => void;
 
-/** The app with everything real but what lies on the screen and behind the network. */
+/** Sets up the real services, faking only the overlays and the network. */
 function start(isDevice = false, network = 'wifi'): void {
   shown = [];
   published = [];

@@ -20,14 +20,14 @@ import { Session } from './session';
 const DISCOVER = 2;
 
 /**
- * What pages and services use of the server and of the app around them, under the name `qv`.
+ * The facade that pages and services inject as `qv`: requests, session, errors, links and analytics.
  *
- * Most callers want the data of a reply alone: `get` and `post` answer its `response` and fail when there is none.
+ * `get` and `post` return the `response` field of the body, and reject when there is no response.
  *
  *     const { beer } = await this.qv.get<{ beer: Beer }>(apiPath('/beer/info', bid));
  *     await this.qv.post('/account/changepassword', { old_password, new_password });
  *
- * Query fields go into the address (`withQuery`), ids into paths only through `apiPath`.
+ * Build queries with `withQuery`, and put ids into paths only with `apiPath`.
  */
 @Injectable({ providedIn: 'root' })
 export class ApiService {
@@ -45,11 +45,11 @@ export class ApiService {
   private readonly platform = inject(Platform);
 
   readonly appVersion = buildSettings.appVersion;
-  /** For the hosted search. The server sends newer values after the start. */
+  /** Keys of the hosted search. The server sends current values after start-up. */
   algoliaAppId = buildSettings.searchAppId;
   algoliaSearchKey = buildSettings.searchKey;
 
-  /** The one overlay for work that the user waits for. `attempt` also tells the user of a failure. */
+  /** The shared loading overlay. Prefer `attempt`, which also shows errors. */
   readonly loading = this.overlays.loading;
 
   // Requests
@@ -83,7 +83,7 @@ export class ApiService {
     return this.requests.ping();
   }
 
-  // Who is signed in
+  // Session
 
   getAccessToken(): Promise<string | undefined> {
     return this.session.getAccessToken();
@@ -110,7 +110,7 @@ export class ApiService {
     return this.session.clear();
   }
 
-  // Failures and questions
+  // Errors and alerts
 
   logError(error?: unknown): void {
     void this.failures.logError(error);
@@ -139,7 +139,7 @@ export class ApiService {
     void this.failures.handleErrorAlgolia(error);
   }
 
-  // The next three open their alert without waiting for the user.
+  // The next three return at once, without waiting for the alert to be dismissed.
 
   async displayError(message?: string, title = 'Error', hint: Hint = 'help'): Promise<void> {
     void this.alerts.error(title, message || DEFAULT_MESSAGE, hint);
@@ -170,7 +170,7 @@ export class ApiService {
     if (answer) this.events.publish('system:settings');
   }
 
-  // Links, codes and the way back
+  // Links, scanned codes and the back button
 
   visitURL(url: string): Promise<void> {
     return this.links.visitURL(url);
@@ -196,7 +196,7 @@ export class ApiService {
     else this.events.publish('tab:change', DISCOVER);
   }
 
-  /** Closes what lies on top, one thing only. Answers false when that wants to stay. */
+  /** Closes only the topmost overlay. Returns false when its page refuses to close. */
   lowerAllModals(): Promise<boolean> {
     return this.overlays.closeTop();
   }

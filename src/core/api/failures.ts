@@ -8,12 +8,12 @@ import { ApiResponse } from './api-response';
 import { report } from './report';
 import { Session } from './session';
 
-/** The sentence that tells the user of a failure, or a function that deals with the error itself. */
+/** The error message to show the user, or a function that handles the error itself. */
 export type OnFailure = string | ((error: unknown) => void);
 
 const SEARCH_TIMEOUT = 'AlgoliaSearchRequestTimeoutError';
 
-/** Decides what the user hears of a failure. */
+/** Decides which alert, if any, the user sees for an error. */
 @Injectable({ providedIn: 'root' })
 export class Failures {
   private readonly alerts = inject(Alerts);
@@ -22,10 +22,10 @@ export class Failures {
   private readonly session = inject(Session);
   private readonly network = inject(Network);
 
-  /** What is on screen or under way, so that a burst of failures does not stack alerts. */
+  /** The kinds of alert that are open or opening, so that a burst of failures does not stack them. */
   private readonly running = new Set<'connection' | 'timeout' | 'search'>();
 
-  /** For work in the background: the user hears of it only when the network is at fault. */
+  /** For background work: the user sees an alert only for network problems. */
   async logError(error: unknown): Promise<void> {
     if (!error) return;
     console.error(`===== QUORVEL ERROR - VERSION ${buildSettings.appVersion} =====`);
@@ -36,7 +36,7 @@ export class Failures {
     report(error);
   }
 
-  /** For what the user has asked for. A refusal is told in the server's words, anything else in those of the caller. */
+  /** For actions of the user. Shows the server's error message if there is one, else `message`. */
   async handleError(error: unknown, message?: string): Promise<void> {
     void this.logError(error);
     if (!(error instanceof ApiResponse)) return this.alerts.error('Error', message || DEFAULT_MESSAGE, 'help');
@@ -76,7 +76,7 @@ export class Failures {
     );
   }
 
-  /** Asks for a small picture elsewhere, to tell a slow network from a slow server. */
+  /** Loads a small picture from another host, to tell a slow network from a slow server. */
   private async explainTimeout(name: string): Promise<void> {
     const answer = await loadPicture(`${contentBase}/verfied-venue.png?v=${Math.random()}`, 3000);
     if (answer === 'loaded' && name === SEARCH_TIMEOUT) this.notice('Your search request has timed out. Please try again');

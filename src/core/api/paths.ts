@@ -1,13 +1,13 @@
 /**
- * The path of a record: `apiPath('/beer/info', bid)`. Each id becomes one segment, whatever it holds: ids also come from links,
- * pushes and codes, and must not lead to another path. An absent or empty one is left out, as where no name means one's own record.
+ * The path of a record: `apiPath('/beer/info', bid)`. Each id is encoded as one segment: ids also come from links, push messages and
+ * scanned codes, and must not be able to change the path. A missing or empty id is left out (no user name means "me").
  */
 export function apiPath(path: string, ...ids: (string | number | null | undefined)[]): string {
   return [path, ...ids.filter(id => id != null && id !== '').map(id => segment(String(id)))].join('/');
 }
 
 function segment(id: string): string {
-  // Addresses treat these two as steps, encoded or not.
+  // URLs treat "." and ".." as relative segments, even when they are percent-encoded.
   if (id === '.' || id === '..') throw new Error('This is not an id.');
   return encode(id);
 }
@@ -22,7 +22,7 @@ export function encode(text: string): string {
 
 type Scalar = string | number | boolean;
 
-/** The fields of a query or a form. Absent ones are not sent; false, 0 and the empty text are. */
+/** The fields of a query or form. Null and undefined are not sent; false, 0 and "" are. */
 export type Fields = Record<string, Scalar | readonly Scalar[] | null | undefined>;
 
 export function encodeFields(fields: Fields): string {
@@ -35,7 +35,7 @@ export function encodeFields(fields: Fields): string {
     .join('&');
 }
 
-/** Adds fields to the query that an address may already have. */
+/** Adds fields to a URL that may already have a query. */
 export function withQuery(url: string, fields: Fields): string {
   const query = encodeFields(fields);
   return query ? url + (url.includes('?') ? '&' : '?') + query : url;

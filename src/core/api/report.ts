@@ -1,10 +1,10 @@
 import { ApiResponse } from './api-response';
 
 const SECRETS = /\b(access_token|client_id|client_secret|fb_token)(\\*["']?\s*[=:]\s*\\*["']?)[^&"'\\\s,}]+/g;
-/** Links that open the app can carry anything. */
+/** Links in an app's own scheme may carry secrets under any name. */
 const APP_LINKS = /\b(?!(?:https?|ftps?):)([a-z][\w+.-]*:\/\/[^\s?"']*)\?[^\s"']*/gi;
 
-/** Writes a failure to the console. Whatever reports errors goes through here, because addresses carry credentials. */
+/** Logs an error without credentials. Always log through this function, because request URLs contain them. */
 export function report(error: unknown): void {
   console.error(describe(error));
 }

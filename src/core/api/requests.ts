@@ -13,14 +13,14 @@ export interface ApiRequestOptions {
   method?: 'GET' | 'POST';
   /** Added to the query. */
   params?: Fields;
-  /** Form text, as `params` of the client writes it. */
+  /** A URL-encoded form, as `ApiService.params` builds it. */
   body?: string;
   headers?: Record<string, string>;
 }
 
 const TIME_LIMIT = 30_000;
 
-/** Sends requests to the API with the credentials that they need, and spreads the unread counts that replies carry. */
+/** Sends API requests with the right credentials, and publishes the unread counts that responses carry. */
 @Injectable({ providedIn: 'root' })
 export class Requests {
   private readonly session = inject(Session);
@@ -29,13 +29,13 @@ export class Requests {
   private readonly platform = inject(Platform);
   private readonly network = inject(Network);
 
-  /** Browsers use the pair of the iOS build. */
+  /** Browsers use the client id and secret of the iOS build. */
   private readonly client =
     this.platform.isDevice && this.platform.isAndroid
       ? { client_id: buildSettings.androidClientId, client_secret: buildSettings.androidClientSecret }
       : { client_id: buildSettings.iosClientId, client_secret: buildSettings.iosClientSecret };
 
-  /** Answers null when the server says nothing or answers too late. Fails with the `ApiResponse` of a refusal. */
+  /** Resolves with null on an empty response or a timeout. Rejects with the `ApiResponse` on an error status. */
   async request<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R> | null> {
     if (!url) return null;
     const address = absolute(url);
@@ -61,7 +61,7 @@ export class Requests {
     return reply;
   }
 
-  /** The data of a reply. Fails when there is no reply. */
+  /** The `response` field of the body. Rejects when there is no response. */
   async get<R>(url: string): Promise<R> {
     return dataOf(await this.request<R>(url));
   }
@@ -102,10 +102,10 @@ function dataOf<R>(reply: ApiResponse<R> | null): R {
 
 const absolute = (url: string): string => (url.startsWith('http') ? url : apiBase + url);
 
-/** The token is for the API alone, whatever address a list or a link names. */
+/** The token is only ever sent to the API's origin, whatever URL a list or link names. */
 const isOwn = (address: string): boolean => new URL(address).origin === new URL(apiBase).origin;
 
-/** Answers refusals and the lack of a network (status 0) too; fails only when no reply comes in time. */
+/** Resolves for error statuses and network failures (status 0) too; rejects only on a timeout. */
 export async function send<R>(
   url: string,
   { method = 'GET', body, headers }: ApiRequestOptions,

@@ -34,7 +34,7 @@ export class Session {
     this.ended = false;
   }
 
-  /** The server refused a token. Answers whether this ends the sign-in: only the current token's first refusal does. */
+  /** Call when the server rejects a token. Returns true if the user must be signed out: only once, and only for the current token. */
   refuse(token: string | null): boolean {
     if (!token || token !== this.token || this.ended) return false;
     return (this.ended = true);
@@ -55,9 +55,9 @@ export class Session {
     return user === (typeof user === 'number' ? own.uid : own.user_name);
   }
 
-  /** Forgets the user with all settings. What the cache holds stays. */
+  /** Removes the token, the user and all settings. The cache stays. */
   async clear(): Promise<void> {
-    this.token = ''; // also when the phone fails to delete it
+    this.token = ''; // signed out even if deleting the stored token fails
     const steps = [
       this.storage.secure.remove(TOKEN).catch(() => this.storage.secure.set(TOKEN, '')),
       this.storage.clear(),

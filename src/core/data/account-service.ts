@@ -33,14 +33,14 @@ export interface ProfileEdit {
   bio: string;
 }
 
-/** The part of the user service that is about one's own account. */
+/** The endpoints of `UserService` for the user's own account. */
 export abstract class AccountService {
   protected readonly qv = inject(ApiService);
   private readonly sender = inject(PhotoSender);
   private readonly device = inject(DeviceInfo);
   private readonly platform = inject(Platform);
 
-  /** Answers the access token. */
+  /** Signs in and returns the access token. */
   async auth(userName: string, password: string): Promise<string> {
     const { access_token } = await this.qv.postAsClient<{ access_token: string }>('/xauth', {
       user_name: userName,
@@ -49,7 +49,7 @@ export abstract class AccountService {
     return access_token;
   }
 
-  /** Signs up and in, and answers the access token. A picture that cannot be sent does not undo that. */
+  /** Signs up and in, and returns the access token. A failed avatar upload does not fail the sign-up. */
   async add(user: Partial<UserData>): Promise<string> {
     const { access_token } = await this.qv.postAsClient<{ access_token: string }>('/account/add', { ...user });
     await this.qv.setAccessToken(access_token);
@@ -120,7 +120,7 @@ export abstract class AccountService {
     return this.qv.post('/account/updateprofile', form);
   }
 
-  /** Answers the text of the server's reply, as the cover does. */
+  /** Returns the raw response body, like the upload of the cover photo. */
   async updateAvatar(file: string): Promise<string> {
     return (await this.sender.send('/account/updateavatar', file)).done;
   }

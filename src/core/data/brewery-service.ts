@@ -10,7 +10,7 @@ import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
 import { CheckinType } from './beer-service';
 
-/** A brewery's record with its beers taken out of their blocks. */
+/** A brewery's details, with its beers as plain arrays. */
 export type BreweryPageRecord = BreweryDetails & { beers: ListedBeer[]; collaborations: ListedBeer[] };
 
 export interface NewBrewery {
@@ -140,7 +140,7 @@ type BreweryReply = Omit<BreweryDetails, 'location'> & {
   location?: Partial<Brewery['location']> & { brewery_lat?: number; brewery_lng?: number };
 };
 
-/** On a brewery's page only the server's own word counts, not the number of check-ins. */
+/** On a brewery's page only `has_had` marks a beer as had; `your_count` does not. */
 function ownBeer(item: BeerItem): ListedBeer {
   return Object.assign(fromBeerAndBrewery(item), { has_had: !!item.has_had });
 }

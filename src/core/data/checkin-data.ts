@@ -1,13 +1,13 @@
 import { utcOffset } from '../dates';
 import { Beer, Checkin, Comment, Id, User } from '../records';
 
-/** The form of a check-in. What is null or absent is not sent. */
+/** The form fields of a check-in. Null and undefined are not sent. */
 export class CheckinData {
   bid?: Id;
   /** 0 to 5 in steps of 0.25; 0 is no rating. */
   rating?: number;
   shout?: string;
-  /** One `uid|first,last` for each mention, with the places of its first and last character in `shout`. */
+  /** One `uid|first,last` for each mention, with the indices of its first and last character in `shout`. */
   users_id: string[] = [];
   /** Ids of the tagged friends, joined by commas. */
   checkin_tags?: string | null;
@@ -38,12 +38,12 @@ export class CheckinData {
 
 export const onOff = (isOn: boolean) => (isOn ? 'on' : 'off');
 
-/** What a new check-in starts from. */
+/** The initial form values for a new check-in. */
 export function fromBeer({ bid, auth_rating }: Pick<Beer, 'bid' | 'auth_rating'>, isRecommended = false): Partial<CheckinData> {
   return { bid, rating: auth_rating || 0, is_reco: isRecommended ? 1 : 0, promo_v2: 'true', gmt_offset: utcOffset() };
 }
 
-/** What an edited check-in starts from. */
+/** The initial form values for editing a check-in. */
 export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
   return {
     users_id: checkin.tags.items.flatMap(({ user }) => {
@@ -58,7 +58,7 @@ export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
     photo_data: checkin.media.items[0]?.photo.photo_img_sm,
     foursquare_id: present(checkin.venue)?.foursquare?.foursquare_id,
     purchase_foursquare_id: present(checkin.retail_venue)?.foursquare?.foursquare_id,
-    // When it was drunk does not change.
+    // An edit keeps the check-in's original time.
     gmt_offset: null,
     timezone: null,
     flavor_profiles: joined(checkin.flavor_profile?.items.map(({ tag_id }) => tag_id)),
@@ -67,7 +67,7 @@ export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
   };
 }
 
-/** A related record that does not exist arrives as an empty list, or as 0. */
+/** The record, or undefined: the API sends a missing related record as an empty array or as 0. */
 export function present<T extends object>(record: T | [] | 0 | false | null | undefined): T | undefined {
   return record && !Array.isArray(record) ? (record as T) : undefined;
 }
@@ -99,7 +99,7 @@ export function removeComment(checkin: Checkin, { comment_id }: Comment): void {
   if (others.length < items.length) checkin.comments = { count: count - 1, items: others, total_count: total_count - 1 };
 }
 
-/** Call it when a check-in is asked for again. The function answers what has changed since, which is newer than the reply. */
+/** Call before reloading a check-in. The returned function gives the local changes made since, which take priority over the response. */
 export function watchChanges(checkin: Partial<Checkin>): () => Partial<Checkin> {
   const { comments } = checkin;
   const hadToasted = checkin.toasts?.auth_toast;

@@ -18,7 +18,7 @@ export type PhotoAddType = 'new' | 'edit' | 'delete' | 'retry';
 /** A running upload. */
 export interface PhotoUpload {
   transfer: Transfer;
-  /** The text of the server's reply. */
+  /** The response body. */
   upload: Promise<string>;
   /** The path of the photo on the phone. */
   photo_data: string;
@@ -133,7 +133,7 @@ export class CheckinService {
     return (await this.qv.post<{ comments: CommentBlock }>(apiPath('/checkin/deletecomment', commentId))).comments;
   }
 
-  /** Gives the user's toast, or takes it back. The answer tells which. */
+  /** Toggles the user's toast. The response says which way. */
   async toast(checkinId: Id | string): Promise<ToastBlock> {
     return (await this.qv.post<{ toasts: ToastBlock }>(apiPath('/checkin/toast', checkinId))).toasts;
   }
@@ -152,7 +152,7 @@ export class CheckinService {
     return (await this.qv.get<Items<FlavorTag>>('/checkin/flavor_profiles')).items;
   }
 
-  /** Where the network address seems to be; `http_code` 200 means found. */
+  /** The approximate position of the phone's IP address; `http_code` 200 means found. */
   ip(network: string, request: 'venue' | 'retail'): Promise<{ http_code: number; data: { latitude: number; longitude: number } }> {
     return this.qv.get(withQuery('/helpers/ip', { network, request }));
   }

@@ -34,7 +34,7 @@ const beerFlags: FilterFlag[] = ['styles', 'breweries', 'countries', 'containers
 const wishFlags: FilterFlag[] = ['styles', 'breweries', 'countries'];
 const PAGE = 25;
 
-/** The part of the user service that is about what a user has had, listed and earned. No name means the signed-in user. */
+/** The endpoints of `UserService` for a user's beers, venues, lists and badges. No user name means the signed-in user. */
 export abstract class CollectionService extends AccountService {
   protected readonly lists = inject(ListRequests);
 
@@ -80,7 +80,7 @@ export abstract class CollectionService extends AccountService {
     return this.lists.byOffset(url, (reply: Items<Event>) => ({ items: reply.items }), { pageSize: limit ?? PAGE });
   }
 
-  /** With an item each list says whether it holds it. */
+  /** When an item is given, each list says whether it contains it. */
   async customLists(userName?: string, itemType?: CustomListItem['item_type'], itemId?: Id): Promise<CustomList[]> {
     const key = itemType && { beer: 'bid', brewery: 'brewery_id', venue: 'vid' }[itemType];
     return (await this.qv.get<Items<CustomList>>(withQuery(apiPath('/custom_lists/userlists', userName), key ? { [key]: itemId } : {})))
@@ -147,7 +147,7 @@ export abstract class CollectionService extends AccountService {
     );
   }
 
-  /** The ids of all beers that the user has had, in the form that the server picks or that is asked for. */
+  /** The ids of all beers that the user has had, in the requested encoding ("server": the server chooses). */
   userBeerListIds(form: 'hash' | 'base64' | 'server'): Promise<Id[] | { hash?: true; base64?: true; data: string }> {
     return this.qv.get(withQuery('/user/user_beer_list', { [form]: true }));
   }

@@ -11,7 +11,7 @@ describe('domain services', () => {
 
   const start = () => ({ users: TestBed.inject(UserService), venues: TestBed.inject(VenueService), beers: TestBed.inject(BeerService) });
 
-  /** Requests beyond the given answers fail. */
+  /** Requests beyond the prepared responses fail. */
   beforeEach(() => {
     localStorage.clear();
     [asked, answers] = [[], []];

@@ -21,7 +21,7 @@ const flags: FilterFlag[] = ['styles', 'breweries', 'countries'];
 type MenuReply = { updated_at: DateText; total_count: number } & FilterLists &
   ({ format: 'pagination'; items: { menu: Menu }[] } | { format: 'flat_containers'; items: MenuItem[] });
 
-/** The part of the venue service that is about what a verified venue serves. */
+/** The endpoints of `VenueService` for the menus of verified venues. */
 export abstract class MenuService {
   protected readonly qv = inject(ApiService);
   protected readonly lists = inject(ListRequests);

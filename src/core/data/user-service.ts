@@ -30,7 +30,7 @@ import { CollectionService } from './collection-service';
  */
 @Injectable({ providedIn: 'root' })
 export class UserService extends CollectionService {
-  /** `compact` "enhanced" brings the lists of a profile, "true" leaves them out. */
+  /** `compact`: "enhanced" includes the profile's embedded lists, "true" leaves them out. */
   async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<UserDetails> {
     const query = {
       ...(compact && { compact, limit: 5 }),
@@ -62,7 +62,7 @@ export class UserService extends CollectionService {
     return this.lists.users(apiPath('/user/friends', userName));
   }
 
-  /** All friends, and beside them those who suit the purpose best. */
+  /** All friends, and separately those that the server suggests for the given purpose. */
   async friendsWithIntent(intent: string): Promise<{ friends: UserPagedList; intentFriends: UserPagedList }> {
     const reply = await this.qv.get<{ friends: Items<UserEntry>; intent: Items<UserEntry> }>(withQuery('/user/friends', { intent }));
     return { friends: new PagedList(reply.friends.items), intentFriends: new PagedList(reply.intent.items) };
@@ -127,7 +127,7 @@ export class UserService extends CollectionService {
     return (await this.qv.post<{ subscribe: SubscribeStatus }>(apiPath('/user/subscribe', uid), form)).subscribe;
   }
 
-  /** The inbox, with the unread counts that stood beside it. */
+  /** The inbox, with the unread counts from the same response. */
   async notifications() {
     const kinds = 'commentTag,checkinTag,checkinFriendTag,toast,comment,promo';
     type Reply = { notifications: Items<Notification>; news: Items<NewsItem> };
@@ -147,7 +147,7 @@ export class UserService extends CollectionService {
     return this.qv.get(apiPath('/promotions/view', promotionId));
   }
 
-  /** Ten beers at a time, each page in an order of its own. */
+  /** Ten beers per page, each page shuffled. */
   recommended(lat?: number, lng?: number, offset?: number): Promise<PagedList<ListedBeer>> {
     const query = { limit: 10, ...position(lat, lng), offset: offset || undefined };
     return this.lists.byOffset(withQuery('/beer/recommend', query), (reply: { beers?: Items<BeerItem> }) => ({

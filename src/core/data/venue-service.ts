@@ -30,7 +30,7 @@ import { MenuService } from './menu-service';
 export interface NearbyVenues {
   venues: Venue[];
   recentVenues?: Venue[];
-  /** Its code tells how the provider of the venues answered: 200 is fine, 401 asks to link the account again. */
+  /** `response.code` is the venue provider's status: 200 is fine, 401 means that the account must be linked again. */
   foursquare?: Items<Venue> & { response: { code: number } };
 }
 
@@ -69,19 +69,19 @@ export class VenueService extends MenuService {
     return (await this.qv.get<{ venue: Venue }>(withQuery(apiPath('/venue/info', venueId), { compact: true }))).venue;
   }
 
-  /** What `offerNearby` answered within the last minute. */
+  /** The cached result of `offerNearby`, if it is at most a minute old. */
   lastNearby(): Promise<NearbyVenues | null> {
     return this.cacheSvc.get(this.cacheSvc.NEARBY_VENUES_KEY);
   }
 
-  /** Venues for the form of a check-in. They are kept a while for the next form. */
+  /** Venues for the check-in form. The result is cached for the next form. */
   async offerNearby(lat: number, lng: number): Promise<NearbyVenues | undefined> {
     const found = await this.nearby(lat, lng);
     if (found) await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, found, 60).catch(error => this.qv.logError(error));
     return found;
   }
 
-  /** This and the three below answer nothing when the request fails. */
+  /** This and the next three resolve with undefined when the request fails. */
   nearby(lat: number, lng: number, limit = 5): Promise<NearbyVenues | undefined> {
     return this.around('/venue/around', { lat, lng, limit });
   }
@@ -215,7 +215,7 @@ export class VenueService extends MenuService {
     return this.qv.post(apiPath('/inventory/event/attend', eventId), { attend_type: type });
   }
 
-  /** Whether the server answers at all. */
+  /** Whether the server is reachable. */
   async pingConnection(): Promise<boolean> {
     try {
       return !!(await this.qv.request('/ping'));

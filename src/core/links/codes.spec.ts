@@ -12,7 +12,7 @@ describe('Codes', () => {
   let heard: [string, unknown][];
   let readers: ((records: NdefRecord[]) => void)[];
 
-  /** The text as phones find it in an address record. */
+  /** The text as it is read from an NFC URI record. */
   const read = (text: string) =>
     readers.forEach(reader => reader([{ tnf: 1, type: [0x55], id: [], payload: [4, ...new TextEncoder().encode(text)] }]));
 

@@ -11,7 +11,7 @@ import { readCode } from './read-code';
 import { readTag } from './read-tag';
 import { siteUrl } from './site-url';
 
-/** Opens what codes and tags stand for. */
+/** Opens the page that a scanned code or NFC tag points to. */
 @Injectable({ providedIn: 'root' })
 export class Codes {
   private readonly requests = inject(Requests);
@@ -44,7 +44,7 @@ export class Codes {
       if (this.platform.isAndroid) this.events.publish('nfc:close', { nfcData: text });
       else void this.openTag(text);
     });
-    // On iOS reading covers the screen, so the page that wants a tag starts it.
+    // On iOS reading shows a system sheet, so only a page that expects a tag starts it.
     if (this.platform.isAndroid) await this.nfc.startReading().catch(error => this.failures.logError(error));
   }
 
@@ -62,7 +62,7 @@ export class Codes {
     return this.links.visitURL(withQuery(siteUrl('/short/t'), { url, source: 'nfc' }));
   }
 
-  /** A moment later, when whatever has read the code has finished. */
+  /** Navigates after a short delay, so that the scanner can close first. */
   private route(target: DeepLinkTarget): void {
     setTimeout(() => this.events.publish('system:notification', target), 100);
   }

@@ -13,7 +13,7 @@ export function webAddress(url: string): string | undefined {
   return OTHER_SCHEME.test(url) ? undefined : `http://${url}`;
 }
 
-/** Opens web pages outside the app's own. */
+/** Opens external web pages. */
 @Injectable({ providedIn: 'root' })
 export class Links {
   private readonly platform = inject(Platform);
@@ -23,7 +23,7 @@ export class Links {
     const address = webAddress(url);
     if (!address) return report(`Not a web address: ${url}`);
     try {
-      // The view inside the app shows nothing but the web.
+      // The in-app browser can only show http(s) URLs.
       if (this.platform.isIos && /^http/i.test(address)) await this.browser.openInApp(address);
       else await this.browser.openInSystem(address);
     } catch (error) {

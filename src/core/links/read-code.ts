@@ -1,7 +1,7 @@
 import { DeepLinkTarget } from '../../navigation/events';
 import { webHost } from '../build-settings';
 
-/** What a code means: a page of the app, a word that may name a brewery's page, or a web page. */
+/** What a scanned code points to: a page of the app, a name that may be a brewery's page, or a web page. */
 export type CodeMeaning = DeepLinkTarget | { breweryPage: string } | { address: string };
 
 const SHORT_FORMS = new Map([

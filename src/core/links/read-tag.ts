@@ -10,7 +10,7 @@ export function readTag([record]: Pick<NdefRecord, 'tnf' | 'type' | 'payload'>[]
   const type = record.tnf === WELL_KNOWN ? String.fromCharCode(...record.type) : '';
   if (type === 'U') return (PREFIXES[payload[0]] ?? '') + decode(payload.slice(1));
   if (type === 'T') {
-    // The first byte holds the encoding and the length of the language code behind it.
+    // The first byte holds the encoding and the length of the language code that follows it.
     const isUtf16 = payload[0] >= 0x80;
     return decode(payload.slice(1 + (payload[0] & 0x3f)), isUtf16 ? 'utf-16be' : 'utf-8');
   }

@@ -3,7 +3,7 @@ import { FilterLists, Items, SortOption, VenueCategoryCount } from '../records';
 
 type Choice = string | number | null;
 
-/** What list pages ask for, which is also the model of their filters. */
+/** The request options of a list page, which also serve as the model of its filters. */
 export interface ListOptions {
   q?: string | null;
   sort?: string | null;
@@ -14,7 +14,7 @@ export interface ListOptions {
   categoryId?: Choice;
   startDate?: Date | string | null;
   endDate?: Date | string | null;
-  /** Asks for the choices of the filters too. */
+  /** Also requests the filters' choices. */
   includeMeta?: boolean;
 }
 
@@ -33,7 +33,7 @@ export function filterQuery(options: ListOptions, flags: readonly FilterFlag[]):
   };
 }
 
-/** The choices of a list's filters, as far as they were asked for. */
+/** The choices for a list's filters, where the request asked for them. */
 export function filterLists(reply: FilterLists) {
   return {
     beerStyles: reply.styles?.items,
@@ -58,7 +58,7 @@ export function venueFilters(reply: VenueFilters) {
   return { categories: venueCategories(reply.categories?.items), sortOptions: reply.sorting_options };
 }
 
-/** A position is sent whole or not at all. */
+/** Sends both coordinates or neither. */
 export function position(lat?: number, lng?: number): Fields {
   return lat && lng ? { lat, lng } : {};
 }

@@ -4,7 +4,7 @@ import { Checkin, CheckinBlock, CheckinListReply, Items, Pagination, Photo, Phot
 import { withBreweries } from '../records/models';
 import { PagedList } from './paged-list';
 
-/** The records of a reply, and what else the reply says about the whole list. */
+/** The records of one response, plus what it says about the whole list. */
 interface Page {
   items: unknown[];
 }
@@ -13,7 +13,7 @@ export type ListOf<P extends Page> = PagedList<P['items'][number]> & Omit<P, 'it
 export interface OffsetRule {
   /** A page with fewer records is the last one. */
   pageSize?: number;
-  /** Flags that ask for lists of filters, which later pages do not need. */
+  /** Query flags to leave out for later pages, such as those that request the filters' choices. */
   drop?: readonly string[];
 }
 
@@ -23,7 +23,7 @@ export type UserPagedList = PagedList<UserEntry>;
 
 type UsersReply = { friends?: Items<UserEntry>; users?: Items<UserEntry> } & Partial<Items<UserEntry>>;
 
-/** The address behind a page: `offset` moves on by the records that came. */
+/** The URL of the next page: `offset` advances by the number of records received. */
 export function nextOffset(url: string, received: number, { pageSize = 1, drop = [] }: OffsetRule = {}): string | null {
   if (received < pageSize) return null;
   const [path, query = ''] = url.split('?');
@@ -35,7 +35,7 @@ export function nextOffset(url: string, received: number, { pageSize = 1, drop =
   return `${path}?${pairs.join('&')}`;
 }
 
-/** Asks for lists that come page by page. Each list it answers knows how to ask for its next page. */
+/** Requests paged lists. Each list that it returns can load its own next page. */
 @Injectable({ providedIn: 'root' })
 export class ListRequests {
   private readonly qv = inject(ApiService);
@@ -44,7 +44,7 @@ export class ListRequests {
     return this.fromReply(url, await this.qv.get<R>(url), read, rule);
   }
 
-  /** A list whose first page has been answered already. */
+  /** Builds a list from a first page that has already been received. */
   fromReply<R, P extends Page>(url: string, reply: R, read: (reply: R) => P, rule?: OffsetRule): ListOf<P> {
     const { items, ...about } = read(reply);
     const next = nextOffset(url, items.length, rule);
@@ -55,7 +55,7 @@ export class ListRequests {
     return this.byAddress<CheckinListReply, Checkin>(url, reply => shapeCheckins(reply.checkins.items));
   }
 
-  /** A first page of check-ins that came with another record. */
+  /** A first page of check-ins that is embedded in another record. */
   embeddedCheckins({ items, pagination }: CheckinBlock): CheckinPagedList {
     return new PagedList(shapeCheckins(items), pagination?.next_url, page => this.checkins(String(page)));
   }
@@ -66,7 +66,7 @@ export class ListRequests {
 
   async users(url: string): Promise<UserPagedList> {
     const reply = await this.qv.get<UsersReply>(url);
-    if (reply.friends) return new PagedList(reply.friends.items); // all at once
+    if (reply.friends) return new PagedList(reply.friends.items); // this response is not paged
     return this.fromReply(url, reply, ({ users, items = [] }) => ({ items: users?.items ?? items }), { pageSize: 25 });
   }
 

@@ -4,7 +4,7 @@ import type { OnFailure } from '../api/failures';
 
 type Request<T> = () => Promise<T | undefined>;
 
-/** Something that a page loads, and the state of that. The newest request wins, and the old value stays until it is answered. */
+/** Data that a page loads, with its loading state. The newest request wins, and the old value stays until its response arrives. */
 export class Loader<T> {
   /** May be assigned to show a preview, which does not count as loaded. */
   value?: T;

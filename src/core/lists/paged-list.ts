@@ -1,10 +1,10 @@
-/** Records received so far, and the way to the next page. */
+/** The records received so far, and how to load the next page. */
 export class PagedList<T> implements Iterable<T> {
   loadingMore = false;
 
   constructor(
     public items: T[] = [],
-    /** An address of the API, or the number of a page; nothing when the list is complete. */
+    /** An API URL or a page number; null when the list is complete. */
     public nextPageUrl: string | number | null = null,
     private readonly askFor?: (page: string | number) => Promise<PagedList<T>>,
   ) {}
@@ -17,7 +17,7 @@ export class PagedList<T> implements Iterable<T> {
     return !!this.askFor && this.nextPageUrl !== null && this.nextPageUrl !== '';
   }
 
-  /** Puts the next page behind the rows. While one is on its way, further calls do nothing. */
+  /** Appends the next page. While that request is pending, further calls send no other. */
   async loadMore(): Promise<void> {
     if (this.loadingMore || !this.hasMorePages) return;
     this.loadingMore = true;
@@ -35,12 +35,12 @@ export class PagedList<T> implements Iterable<T> {
     return this.items[Symbol.iterator]();
   }
 
-  /** A list of the same records that goes on by itself. */
+  /** A list with the same records that pages independently. */
   copy(): PagedList<T> {
     return new PagedList([...this.items], this.nextPageUrl, this.askFor);
   }
 
-  /** Takes every matching record out of the list and answers them. */
+  /** Removes all matching records and returns them. */
   remove(matches: (item: T) => boolean): T[] {
     const removed = this.items.filter(matches);
     this.items.splice(0, this.items.length, ...this.items.filter(item => !matches(item)));

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Platform } from '../../platform/platform';
 import { buildSettings } from '../build-settings';
 
-/** Reports what is used to the two analytics back ends. One that has no id in this build is never told anything. */
+/** Reports usage to the two analytics back ends. One that has no id in this build receives nothing. */
 @Injectable({ providedIn: 'root' })
 export class AnalyticsService {
   private readonly platform = inject(Platform);
@@ -51,7 +51,7 @@ export class AnalyticsService {
   }
 }
 
-/** Nobody waits for the answer, and a lost fact disturbs nobody. */
+/** Fire and forget: a lost event does no harm. */
 function send(fact: object): void {
   if (buildSettings.analyticsAddress) navigator.sendBeacon(buildSettings.analyticsAddress, JSON.stringify(fact));
 }

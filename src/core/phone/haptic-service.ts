@@ -4,7 +4,7 @@ import { Platform } from '../../platform/platform';
 import { report } from '../api/report';
 import { SettingsService } from '../settings/settings-service';
 
-/** Feedback under the finger, unless the user has switched it off. */
+/** Haptic feedback, unless the user has switched it off. */
 @Injectable({ providedIn: 'root' })
 export class HapticService {
   private readonly haptics = inject(Haptics);

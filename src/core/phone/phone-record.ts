@@ -1,6 +1,6 @@
 import { DeviceInfo } from '../../platform/device-info';
 
-/** How the server knows this phone and the build on it. */
+/** The fields that identify this phone and the app's build to the server. */
 export async function phoneRecord(device: DeviceInfo) {
   const [app, model, id, osVersion] = await Promise.all([device.app(), device.model(), device.id(), device.osVersion()]);
   return {

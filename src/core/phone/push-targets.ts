@@ -4,11 +4,11 @@ export interface PushPayload {
   pushType: string;
   /** The id of what to open, or a web address. */
   actionId: string;
-  /** 0: the server does not want to know that the message was opened. */
+  /** 0: do not report to the server that the message was opened. */
   pushId: number;
 }
 
-/** iOS may wrap the payload once more. */
+/** On iOS the payload may be nested one level deeper. */
 export function payloadOf({ additionalData }: PushMessage, isIos: boolean): PushPayload {
   const fields = (isIos && additionalData.extras) || additionalData;
   return {
@@ -18,13 +18,13 @@ export function payloadOf({ additionalData }: PushMessage, isIos: boolean): Push
   };
 }
 
-/** The page type, as links name it, that an opened message leads to. */
+/** The deep link page type that an opened message leads to. */
 export function pageOf(pushType: string): string {
   if (pushType === 'friend') return 'profile';
   return pushType === 'checkin' ? 'detail' : pushType;
 }
 
-/** What a message that comes while the app is in front is news for. */
+/** Which unread indicator a message updates when it arrives in the foreground. */
 export function kindOf(pushType: string): 'friend' | 'inbox' | 'venue' | '' {
   switch (pushType) {
     case 'profile':
@@ -43,7 +43,7 @@ export function kindOf(pushType: string): 'friend' | 'inbox' | 'venue' | '' {
   }
 }
 
-/** The icons of iOS go by the numbers of its standard ones. */
+/** iOS icons are given as the numbers of its standard icons. */
 export const appShortcuts = [
   { id: 'qv_scan', title: 'Scan', description: 'Search using scanner', androidIcon: 'scanner', iosIcon: 20, pageType: 'scan' },
   {

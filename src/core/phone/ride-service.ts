@@ -22,7 +22,7 @@ export class RideService {
   private readonly apps = inject(Apps);
   private readonly browser = inject(Browser);
 
-  /** Whether two points, in degrees, lie within the reach of a ride. */
+  /** Whether two points, in degrees, are close enough for a ride. */
   checkRideDistance(latitude: number, longitude: number, toLatitude: number, toLongitude: number): boolean {
     const a =
       Math.sin(deg2rad(toLatitude - latitude) / 2) ** 2 +
@@ -30,14 +30,14 @@ export class RideService {
     return 2 * EARTH_RADIUS * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a)) < MAX_RIDE_DISTANCE;
   }
 
-  /** Whether the venue is in the reach of a ride from here; false without a position. */
+  /** Whether the venue is close enough for a ride from here; false without a position. */
   async checkRideDisplay({ location }: Venue): Promise<boolean> {
     const here = await this.geolocationSvc.whenLocated();
     if (!here || !location || typeof location === 'string') return false;
     return this.checkRideDistance(here.latitude, here.longitude, location.lat, location.lng);
   }
 
-  /** Asks first. */
+  /** Asks the user to confirm before opening the ride app. */
   async showRideOptions(venue?: Venue): Promise<void> {
     const yes = await this.overlays.sheet('Do you want to get a ride with Uber?', [{ text: 'Yes', value: true }, { text: 'No' }]);
     if (yes) await this.launchUber(venue);

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Overlays } from '../../navigation/overlays';
 
-/** Confirms what the user has done. */
+/** Shows short confirmation messages. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private readonly overlays = inject(Overlays);

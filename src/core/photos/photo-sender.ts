@@ -10,7 +10,7 @@ export class PhotoSender {
   private readonly qv = inject(ApiService);
   private readonly upload = inject(Upload);
 
-  /** Answers as soon as the upload runs. */
+  /** Resolves as soon as the upload has started. */
   async send(path: string, file: string, more: Pick<UploadRequest, 'fields' | 'headers'> = {}): Promise<Transfer> {
     const url = withQuery(apiBase + path, { access_token: await this.qv.getAccessToken() });
     return this.upload.start({ url, file, headers: more.headers, fields: { ...more.fields, file } });

@@ -8,7 +8,7 @@ import { ApiService } from '../api/api-service';
 import { SettingsService } from '../settings/settings-service';
 
 interface Road {
-  /** What the user may have refused. */
+  /** The permissions that this source needs. */
   needs: ('camera' | 'photos')[];
   take: () => Promise<string | null>;
   failure?: string;
@@ -43,7 +43,7 @@ export class PhotoService {
     return photo && withEditor ? this.edit(photo).catch(() => null) : photo;
   }
 
-  /** Lets the user choose the road. Answers null when there is no photo, as after "Cancel"; reports failures itself. */
+  /** Lets the user choose the photo's source. Resolves with null when there is no photo, e.g. after "Cancel". Shows errors itself. */
   async actionSheet(skipEditor = false): Promise<string | null> {
     const { isAndroid, isIos } = this.platform;
     const roads: Choice<Road>[] = [
@@ -80,7 +80,7 @@ export class PhotoService {
     return this.temporary.has(photo);
   }
 
-  /** Who has refused before is not asked again by the system: only its settings change that. */
+  /** Once a permission was denied the system does not prompt again: only its settings can change it. */
   private async isAllowed(needs: Road['needs']): Promise<boolean> {
     if (!this.platform.isDevice) return true;
     for (const permission of needs) {
@@ -102,7 +102,7 @@ export class PhotoService {
     return withEditor ? this.edit(photo) : photo;
   }
 
-  /** Answers whether the editor follows. */
+  /** Returns whether the photo editor opens afterwards. */
   private async start(skipEditor: boolean): Promise<boolean> {
     if (skipEditor) return false;
     this.qv.trackEventView('mediaEnabledV3');

@@ -5,12 +5,12 @@ import { Checkin } from '../records';
 
 type NoUpload = Record<keyof PhotoUpload, null>;
 
-/** A new check-in on its way to the feed, and the upload of its photo if it has one. */
+/** A new check-in waiting to be shown in the feed, with its photo's upload if it has one. */
 export type QueuedCheckin = { checkin: Checkin } & (PhotoUpload | NoUpload);
 
 const noUpload: NoUpload = { transfer: null, upload: null, photo_data: null };
 
-/** Hands new check-ins, and their photos on the way, from the composer to the feed, the oldest first. */
+/** A queue that passes new check-ins and their running uploads from the check-in form to the feed, oldest first. */
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
   private checkins: QueuedCheckin[] = [];
@@ -25,7 +25,7 @@ export class PhotoUploadService {
 
   push(checkin: Checkin, photo?: PhotoUpload): void {
     this.checkins.push({ checkin, ...(photo ?? noUpload) });
-    photo?.upload.catch(() => undefined); // the feed tells the user, perhaps much later
+    photo?.upload.catch(() => undefined); // the feed reports the failure later
   }
 
   pop(): QueuedCheckin | undefined {

@@ -2,12 +2,12 @@ import type { ServingType } from './beer';
 import type { Flag, Id, Items, Url } from './common';
 
 export interface AccountMessage {
-  // shown once at start
+  // Shown once, at start-up.
   message_id: Id;
-  message_type: 'facebook' | 'password' | 'username' | 'account' | 'external'; // what the button does: relink, change ..., open external_link
+  message_type: 'facebook' | 'password' | 'username' | 'account' | 'external'; // the button's action: relink Facebook, change that setting, or open external_link
   header_image: Url;
   header_text: string;
-  message: string; // message: HTML; the first two may be ""
+  message: string; // HTML; the two fields above may be ""
   button_enabled: boolean;
   button_text: string;
   external_link: Url;

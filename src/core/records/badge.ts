@@ -14,8 +14,8 @@ export interface Badge {
   badge_active_status: Flag; // 0 = retired
   has_badge: boolean;
   earned_at?: DateText;
-  level_status: number;
-  level_top_status: boolean; // level reached, 0 = none
+  level_status: number; // the level reached, 0 = none
+  level_top_status: boolean;
   levels: { count: number; items: unknown[] }; // levels reached
   badge_pack?: Id;
   badge_pack_name?: string; // set: the entry stands for a pack, not for one badge
@@ -39,13 +39,13 @@ export interface BadgeDetails extends NewBadge {
   category_id: number; // 1 and 2: core categories, the only ones earned retroactively
   created_at: DateText; // earned: when; not earned: when the badge was made
   badge_created_at?: DateText; // earned badges: when the badge was made
-  retro_status: boolean;
-  retro_status_badge: boolean; // the user's setting; this badge was earned retroactively
+  retro_status: boolean; // the user's setting for retroactive badges
+  retro_status_badge: boolean; // this badge was earned retroactively
   badge_update_status?: { is_updated: boolean; message: string; url: Url };
-  user: User;
-  friends: Items<UserEntry>; // owner; friends who have it
+  user: User; // the owner
+  friends: Items<UserEntry>; // friends who have it
   beer?: Beer;
-  brewery?: Brewery; // what unlocked it; venue as above
+  brewery?: Brewery; // beer, brewery and venue: what unlocked the badge
   qualifying_beers?: Items<{ beer: Beer }>;
   qualifying_venues?: Items<{ venue: Venue }>;
   badge_status_list: Items<BadgeStatusItem>;

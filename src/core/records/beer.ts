@@ -72,13 +72,13 @@ export interface BeerItem {
   beer: Beer;
   brewery: Brewery;
   has_had?: boolean;
-  your_count?: number; // your_count: the caller's check-ins of it
+  your_count?: number; // the caller's check-ins of it
   subscribe_status?: SubscribeStatus;
   friends?: Items<UserEntry>; // friends who had it recently
   created_at?: DateText; // when it was put on the list or menu
   count?: number;
   first_created_at?: DateText;
-  recent_created_at?: DateText; // the listed user's check-ins of it
+  recent_created_at?: DateText; // count and both dates describe the listed user's check-ins of it
   total_user_count?: number; // only brewery lists: the caller's check-ins
   rating_score?: number; // only /user/beers: the listed user's own rating
 }
@@ -88,5 +88,5 @@ export interface TrendingBeer extends BeerItem {
   distinct_users: number;
   recent_created_at: DateText;
   venue?: Venue;
-  distance: number; // where it was seen last
+  distance: number; // to the venue where it was last seen
 }

@@ -40,8 +40,7 @@ export interface BreweryDetails extends Brewery {
   brewery_in_production: Flag; // 1 = NO longer in business
   beer_count: number;
   stats: { total_count: number; unique_count: number; user_count: number };
-  claimed_status?: { is_claimed: boolean; follow_status: boolean; uid: Id; follower_count: number };
-  // a claimed brewery has the account uid; follow_status: the caller likes it
+  claimed_status?: { is_claimed: boolean; follow_status: boolean; uid: Id; follower_count: number }; // a claimed brewery has the account uid; follow_status: the caller likes it
   owners: Items<Brewery>; // parent companies
   beer_list: Items<BeerItem> & { collaborations: { beers: Items<BeerItem> } };
   locations: Items<{ venue: Venue }>; // the brewery's own places

@@ -10,12 +10,12 @@ import type { Venue } from './venue';
 
 export interface CheckinBlock extends Items<Checkin> {
   pagination: Pagination;
-} // embedded first page
+} // a first page, embedded in another record
 
 export interface CheckinListReply {
   checkins: Items<Checkin>;
   pagination: Pagination;
-} // standalone page
+} // a page that is a response of its own
 
 export interface PhotoListReply {
   media: Items<Photo>;
@@ -31,8 +31,8 @@ export interface Checkin {
   user: User;
   beer: Beer;
   brewery: Brewery;
-  venue: Venue | [];
-  retail_venue: Venue | []; // where it was drunk; where it was bought
+  venue: Venue | []; // where it was drunk
+  retail_venue: Venue | []; // where it was bought
   serving_types: ServingType | []; // one serving style, in spite of its name
   event: (Pick<Event, 'event_id' | 'event_name'> & Partial<Event>) | [];
   flavor_profile: Items<FlavorTag>;
@@ -54,17 +54,16 @@ export interface NewCheckin extends Checkin {
 }
 
 export interface Mention {
-  id: Id;
+  id: Id; // the user's id
   username: string;
-  indices: [number, number];
+  indices: [number, number]; // the first and last character (inclusive), in UTF-16 units from 0
 }
-// user id; first and last character (inclusive) in UTF-16 units from 0
 
 export interface CommentBlock {
-  count: number;
+  count: number; // the length of items
   total_count: number;
   items: Comment[];
-} // count: records in items
+}
 
 export interface Comment {
   comment_id: Id;
@@ -72,8 +71,8 @@ export interface Comment {
   created_at: DateText;
   user: User;
   entities: Mention[];
-  comment_editor: boolean;
-  comment_owner: boolean; // the caller may edit; the caller may delete
+  comment_editor: boolean; // the caller may edit
+  comment_owner: boolean; // the caller may delete
 }
 
 export interface ToastBlock {
@@ -82,7 +81,7 @@ export interface ToastBlock {
   total_count: number;
   items: Toast[]; // newest first
   custom_icon?: Url;
-  custom_active_icon?: Url; // replace the app's toast icons
+  custom_active_icon?: Url; // with custom_icon, replaces the app's toast icons
 }
 
 export interface Toast {
@@ -105,4 +104,4 @@ export interface PhotoImages {
   photo_img_md: Url;
   photo_img_lg: Url;
   photo_img_og: Url;
-} // small to original
+} // from small to original size

@@ -7,13 +7,13 @@ export interface ApiEnvelope<R> {
 }
 
 export interface UnreadCount {
-  friends: number;
+  friends: number; // open friend requests
   comments: number;
   news: number;
   toasts: number;
   others: number;
   venues: number;
-} // friends = open friend requests
+}
 
 export type Id = number;
 export type Url = string;
@@ -38,12 +38,12 @@ export interface Pagination {
 }
 
 export interface SortOption {
-  sort_name: string;
-  sort_key: string;
-} // label; value to send as `sort`. The server names its keys
+  sort_name: string; // the label
+  sort_key: string; // the value to send as `sort`
+}
 
 export interface FilterLists {
-  // choices for list filters; each member only when its flag was sent
+  // The choices for list filters. Each is present only when the request had the flag named beside it.
   styles?: Items<BeerStyle & { total_count?: number }>; // styles=true
   breweries?: Items<{ brewery_id: Id; brewery_name: string; total_count: number }>; // breweries=true
   countries?: Items<Country & { total_count?: number }>; // countries=true
@@ -59,4 +59,4 @@ export interface Country {
 export interface Place {
   lat: string;
   lon: string;
-} // decimal text; note lon
+} // coordinates as decimal text; note "lon", not "lng"

@@ -9,9 +9,9 @@ export interface Event {
   event_start_time: DateText;
   event_end_time: DateText | '';
   event_past: boolean;
-  event_link: Url;
-  event_share_url: Url; // the organiser's page, may be ""; the public page to share
-  location_name: string; // "" = the venue's name stands for it
+  event_link: Url; // the organiser's page, may be ""
+  event_share_url: Url; // the public page to share
+  location_name: string; // "" = use the venue's name
   location: { event_street: string; event_city: string; event_state: string; event_lat: number; event_lng: number };
   location_static_image_url: Url;
   venue: Venue; // the host

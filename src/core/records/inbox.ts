@@ -8,12 +8,12 @@ import type { Venue } from './venue';
 
 export interface Notification {
   notification_type: 'toast' | 'comment' | 'commentTag' | 'checkinTag' | 'checkinFriendTag' | 'promo';
-  // toasted; commented; mentioned in a comment; mentioned in a check-in; tagged as a friend; promotion
-  users: UserEntry[];
-  count: number; // those who acted, newest first; their whole number
+  // In that order: toasted, commented, mentioned in a comment, mentioned in a check-in, tagged as a friend, promotion.
+  users: UserEntry[]; // those who acted, newest first
+  count: number; // how many acted in total
   checkin_id: Id;
-  checkin_owner: boolean;
-  created_at: DateText; // checkin_owner: the check-in is the caller's
+  checkin_owner: boolean; // the check-in is the caller's
+  created_at: DateText;
   meta: { beer: Beer; brewery: Brewery } | { promo_id: Id; promo_name: string; promo_image: { image: Url }; promo_description: string }; // 'promo'
 }
 
@@ -21,9 +21,9 @@ export interface NewsItem {
   news_title: string;
   news_text: string;
   news_image_link: Url;
-  news_link: Url;
+  news_link: Url; // may be ""
   created_at: DateText;
-} // news_link may be ""
+}
 
 export interface VenueUpdate {
   // news from a venue that the caller follows
@@ -38,7 +38,7 @@ export interface Promotion {
   promo_description: string;
   promo_legal: string; // HTML
   promo_link: Url;
-  promo_link_text: string; // both may be ""
+  promo_link_text: string; // link and link text may be ""
 
   promo_earned_date: DateText;
   promo_active: boolean; // only /promotions/view

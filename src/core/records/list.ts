@@ -19,8 +19,8 @@ export interface CustomList {
   is_wish_list: Flag;
   is_owner: Flag;
   owner: { first_name: string; is_private: Flag };
-  edit_item_view: Flag; // entries keep details
-  is_remove_checkin: Flag; // a check-in of the beer offers to take it off
+  edit_item_view: Flag; // entries can have details, such as quantity and notes
+  is_remove_checkin: Flag; // checking in the beer offers to remove it from the list
   total_item_count: number;
   created_at: DateText;
   updated_at: DateText;
@@ -33,7 +33,7 @@ export interface CustomList {
   is_bottled_date: Flag;
   is_best_by_date: Flag;
   is_notes: Flag;
-  is_photos: Flag; // which details are kept
+  is_photos: Flag; // this and the eight flags above: which details entries have
   is_in_list?: boolean; // only when the request names an item
 }
 
@@ -45,7 +45,7 @@ export interface CustomListItem {
   brewery?: Brewery;
   venue?: Venue; // a beer entry has its brewery beside the beer
   brewery_name?: string;
-  venue_name?: string; // titles of brewery and venue entries
+  venue_name?: string; // brewery_name and venue_name are the titles of such entries
   created_at: DateText;
   list_meta: CustomList; // at least list_id, edit_item_view and the nine is_... switches
   quantity: number;
@@ -59,10 +59,9 @@ export interface CustomListItem {
   purchase_date_iso: Day;
   bottled_date_iso: Day;
   best_by_date_iso: Day; // "0000-00-00" = unset
-  photo: Url | null;
-  photo_raw: Url | null; // display and full size
-  custom_sort_field?: string;
-  custom_sort_type?: string;
-  custom_sort_value?: string;
-  // when the list is sorted by a detail: its label, 'date' or another kind, its value
+  photo: Url | null; // display size
+  photo_raw: Url | null; // full size
+  custom_sort_field?: string; // when the list is sorted by a detail: its label
+  custom_sort_type?: string; // 'date' or another kind
+  custom_sort_value?: string; // the detail's value
 }

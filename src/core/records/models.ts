@@ -1,6 +1,6 @@
 import { Beer, BeerItem, Brewery, DateText, Day, UserEntry } from '.';
 
-/** A beer that carries what its list entry said about it. */
+/** A beer with the fields of its list entry copied in. */
 export interface ListedBeer extends Beer {
   friends?: UserEntry[];
   first_created_at?: DateText;
@@ -15,12 +15,12 @@ export type BeerEntry = Pick<BeerItem, 'beer' | 'brewery'> & Partial<Omit<BeerIt
 
 const copiedFields = ['first_created_at', 'recent_created_at', 'count', 'total_user_count', 'subscribe_status'] as const;
 
-/** Folds an entry into its beer, which is the same record afterwards. */
+/** Copies an entry's fields into its beer, in place, and returns that beer. */
 export function fromBeerAndBrewery(entry: BeerEntry): ListedBeer {
   const beer: ListedBeer = entry.beer;
   beer.brewery = entry.brewery;
   const hasHad = entry.has_had || entry.your_count;
-  if (hasHad) beer.has_had = hasHad as boolean; // a number of check-ins says the same as true
+  if (hasHad) beer.has_had = hasHad as boolean; // a count of check-ins is truthy too
   if (entry.friends) beer.friends = entry.friends.items;
   for (const field of copiedFields) if (entry[field]) Object.assign(beer, { [field]: entry[field] });
   if (entry.rating_score) beer.user_rating_score = entry.rating_score;

@@ -13,7 +13,7 @@ export interface User {
   uid: Id;
   user_name: string;
   first_name: string;
-  last_name: string; // last_name may be ""
+  last_name: string; // may be ""
   user_avatar: Url; // a Gravatar address until the user uploads a picture
   relationship: Relationship; // towards the caller
   is_supporter: boolean;
@@ -42,9 +42,9 @@ export interface UserDetails extends User {
   settings?: { email_address: string }; // own record only
   media?: Items<Photo>;
   checkins?: CheckinBlock;
-  events?: Items<Event>; // these five with compact=enhanced
+  events?: Items<Event>; // media, checkins, events, customlists and friends_in_common need compact=enhanced
   customlists?: Items<CustomList>;
-  friends_in_common?: Items<UserEntry>; // friends_in_common not on the own record
+  friends_in_common?: Items<UserEntry>; // not on the caller's own record
   badges?: Items<Badge>; // badges=true
   rating_breakdown?: Items<{ rating_score: number; count: number }>; // rating_breakdown=true; one entry per score 0.25 to 5
 }
@@ -67,9 +67,9 @@ export interface SubscribeStatus {
   subscribe_type?:
     | 'all'
     | 'nearby'
-    | 'none' // a friend
+    | 'none' // all, nearby and none apply to friends
     | 'beers'
-    | 'events'; // a venue: all, beers, events or none. Beers carry only is_subscribed
+    | 'events'; // all, beers, events and none apply to venues; beers have only is_subscribed
 }
 
 export interface Group {

@@ -41,7 +41,7 @@ export interface VenueDetails extends Venue {
   contact: VenueContact;
   public_venue: boolean;
   can_suggest_venue: boolean;
-  is_suggested: boolean; // is_suggested: the caller has asked for its verification
+  is_suggested: boolean; // the caller has suggested the venue for verification
   business_type: string; // 'festival' | 'online_store' | others
   attributes: {
     meta: { venue_telephone: string; venue_description: string };
@@ -49,7 +49,7 @@ export interface VenueDetails extends Venue {
     payments: Items<{ payment_name: string }>;
   };
   hours: Items<{ day_name: string; is_open: boolean; hours: { start_time: Clock; end_time: Clock }[] }>;
-  // 'Monday' ... 'Sunday'; 00:00:00 to 23:00:00 = open 24 hours
+  // day_name is 'Monday' to 'Sunday'; 00:00:00 to 23:00:00 means open 24 hours.
   festival_dates?: { start_date: Day; end_date: Day };
   stats: { total_count: number; total_user_count: number; monthly_count: number; user_count: number };
   local_badges: Items<Badge>;
@@ -58,8 +58,8 @@ export interface VenueDetails extends Venue {
   events: Items<Event>;
   brewery_locations: Items<Brewery>;
   media: Items<Photo>;
-  checkins: CheckinBlock;
-  retail_checkins: CheckinBlock; // drunk here; bought here
+  checkins: CheckinBlock; // drunk here
+  retail_checkins: CheckinBlock; // bought here
 }
 
 export interface Sighting {
@@ -77,7 +77,7 @@ export interface MapVenue {
 
 export interface Menu {
   menu_id: Id;
-  ng_menu_id: Id; // ng_menu_id: in the menu's web address
+  ng_menu_id: Id; // used in the menu's web URL
   menu_name: string;
   menu_description: string;
   total_item_count: number;

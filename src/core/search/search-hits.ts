@@ -1,19 +1,19 @@
 import { Beer, Brewery, Flag, UserEntry, Venue } from '../records';
 import { IndexAnswer } from './hosted-search';
 
-/** Where a search found a record; a tap on it reports this. Records from elsewhere have neither. */
+/** A hit's place in its search, reported when it is tapped. Records from the API have neither field. */
 interface Found {
-  /** From 1, within the page of answers that brought it. */
+  /** Counted from 1, within its page of results. */
   position?: number;
   queryID?: string;
 }
 
-// Hits stand in for the records of the API, so that rows and pages take them as such.
+// Hits are converted to the API's record types, so that rows and pages can show either.
 export type BeerSearchHit = Beer & Found & { is_homebrew?: boolean };
 export type BrewerySearchHit = Brewery & Found;
 export type VenueSearchHit = Omit<Venue, 'foursquare'> & Found & { distance?: number };
 
-/** The members that are read of the hosted search's own records. */
+/** The fields that the app reads from the hosted search's hits. */
 export interface RawHits {
   beer: {
     bid: number;
@@ -64,7 +64,7 @@ export interface RawHits {
   };
 }
 
-/** Pictures on the storage host are asked for from the CDN. */
+/** Picture URLs on the storage host are rewritten to the CDN. */
 export interface PictureOrigins {
   storageOrigin: string;
   cdnOrigin: string;

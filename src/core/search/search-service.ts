@@ -14,7 +14,7 @@ import { BeerSearchHit, BrewerySearchHit, VenueSearchHit, beerHits, breweryHits,
 
 export type { BeerSearchHit, BrewerySearchHit, VenueSearchHit };
 
-/** What the search pages show. The lists load their next pages for the text that found them. */
+/** What the search pages show. Each list loads its next pages with its original search text. */
 export interface SearchResults {
   homebrews: BeerSearchHit[];
   beers: PagedList<BeerSearchHit>;
@@ -39,7 +39,7 @@ export class SearchService {
   private readonly formats = inject(Formats);
   private readonly storage = inject(StorageService);
 
-  /** Pages that search while the user types keep the newest answer alone. Failures go to `handleErrorAlgolia`. */
+  /** Callers that search while the user types must drop outdated responses. Pass errors to `handleErrorAlgolia`. */
   async algoliaSearch(text: string, near?: Coordinates, beerOnly = false): Promise<SearchResults> {
     const [[beers, breweries = nothing, venues = nothing], hadIds] = await Promise.all([
       this.search.ask(searchQueries(text, near, beerOnly), SEARCH_LIMIT),
@@ -76,7 +76,7 @@ export class SearchService {
     return beerHits(answer, new Set(), buildSettings).filter(beer => !beer.is_homebrew);
   }
 
-  /** Tells the search that a hit was opened. Records from elsewhere are none. */
+  /** Reports that a hit was opened. Does nothing for records that did not come from a search. */
   trackHit(hit: BeerSearchHit | BrewerySearchHit | VenueSearchHit): void {
     const { queryID, position } = hit;
     if (!queryID || !position) return;
@@ -92,7 +92,7 @@ export class SearchService {
     return { verified: items.map(fromBeerAndBrewery), unverified: unverified.items.map(fromBeerAndBrewery) };
   }
 
-  /** Answers the new list of what the user picked lately. */
+  /** Adds a record to the recently selected ones and returns the new list. */
   async addSelectedSearchResult(type: RecentItem['item_type'], id: Id): Promise<RecentItem[]> {
     await this.storage.remove(KEPT_ON_PHONE);
     return withBreweries(await this.qv.post<Items<RecentItem>>('/account/recently_added', { item_type: type, item_id: id }));
@@ -106,7 +106,7 @@ export class SearchService {
     return this.qv.post('/account/delete_recently_added');
   }
 
-  /** Older versions kept the list on the phone: the server takes it over, once. */
+  /** One-time migration: older versions kept this list on the phone, now the server does. */
   async convertLocalStorageSelectedSearchResults(): Promise<void> {
     const { LOCAL_SEARCH_SYNC } = this.settingsSvc;
     try {

@@ -7,13 +7,13 @@ import { Checkin, Items } from '../records';
 interface Entry {
   data: unknown;
   ttlSeconds: number;
-  /** The last second in which the data counts, since 1970; 0 for ever. */
+  /** When the data expires, in Unix seconds; 0 for never. */
   ttlUnix: number;
 }
 
 const now = (): number => Math.round(Date.now() / 1000);
 
-/** Short-lived copies of what the server sent. They outlive the app's run and the sign-out. */
+/** A cache of server responses. It survives restarts and sign-out. */
 @Injectable({ providedIn: 'root' })
 export class CacheService {
   readonly FRIENDS_CHECKINS_KEY = 'friendsCheckins';
@@ -26,7 +26,7 @@ export class CacheService {
     inject(EventBus).subscribe('checkin:update', checkin => void this.updateFriendsFeed(checkin).catch(report));
   }
 
-  /** Answers null when there is nothing, or nothing of use any more. */
+  /** Returns null when the entry is missing, expired or unreadable. */
   async get<T>(key: string): Promise<T | null> {
     const entry = await this.store.get<Entry>(key).catch(() => null);
     if (entry && (entry.ttlUnix === 0 || now() <= entry.ttlUnix)) return entry.data as T;
@@ -59,7 +59,7 @@ export class CacheService {
   }
 }
 
-/** The address of a list's next page may carry the access token, which belongs in the secure store alone. */
+/** A list's next-page URL may contain the access token, which must only be stored in the secure store. */
 function withoutToken(data: unknown): unknown {
   const next = (data as { nextPageUrl?: unknown } | null)?.nextPageUrl;
   if (typeof next !== 'string') return data;

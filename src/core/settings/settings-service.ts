@@ -11,7 +11,7 @@ import { StorageService } from './storage-service';
 export type SettingKey<T> = string & { readonly valueType?: T };
 type Values<K extends SettingKey<unknown>[]> = { [I in keyof K]: K[I] extends SettingKey<infer T> ? T : never };
 
-/** The preferences on this phone. Each constant is a key; flags that the server sends go by their own. */
+/** The preferences on this phone. Each constant is a storage key; flags from the server are stored under `flagKey(name)`. */
 @Injectable({ providedIn: 'root' })
 export class SettingsService {
   private readonly qv = inject(ApiService);
@@ -128,7 +128,7 @@ export class SettingsService {
     return this.storage.remove(key);
   }
 
-  /** Gives the preferences their defaults again. Some outlast this. */
+  /** Resets the preferences to their defaults, except those declared with `lasting`. */
   async clearCache(): Promise<void> {
     await Promise.all(this.resettable.map(key => this.storage.remove(key)));
   }
@@ -154,7 +154,7 @@ export class SettingsService {
     return this.sendPhoneRecord('/helpers/store_user_app_version');
   }
 
-  /** Counts a start of the app or its return to the front. */
+  /** Reports that the app was started or resumed. */
   storeAppOpens(action: 'open' | 'resume'): Promise<void> {
     return this.sendPhoneRecord('/helpers/store_app_opens', { event_action: action });
   }
@@ -163,7 +163,7 @@ export class SettingsService {
     if (this.platform.isDevice) await this.qv.post('/helpers/updatelocation', { lat, lng });
   }
 
-  /** Works while nobody is signed in, too, and never fails. */
+  /** Also works while nobody is signed in. Never rejects. */
   private async sendPhoneRecord(path: string, more: Fields = {}): Promise<void> {
     if (!this.platform.isDevice) return;
     try {

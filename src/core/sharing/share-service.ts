@@ -27,7 +27,7 @@ export class ShareService {
   private readonly files = inject(Files);
   private readonly systemShare = inject(Share);
 
-  /** Opens the sheet of targets. */
+  /** Opens an action sheet with the share targets. */
   async share(checkin: Checkin): Promise<void> {
     const texts = shareTexts(checkin, buildSettings);
     const photo = checkin.media.items[0]?.photo.photo_img_og;
@@ -41,14 +41,14 @@ export class ShareService {
     await target?.();
   }
 
-  /** Shares a page of the web site by its short address, from phones. */
+  /** Shares a page of the web site by its short URL, on phones. */
   async shareLink(text: string, page: string, dialogTitle: string): Promise<void> {
     if (!this.platform.isDevice) return this.qv.handleError(undefined, 'Unable to access this feature via the web');
     const { domain, data } = await this.qv.shortenUrl(page);
     await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle });
   }
 
-  /** Takes the link with which the Facebook app returns to this one. */
+  /** Handles the link with which the Facebook app returns to this one. */
   parseSocial(url: string, checkinId: Id): void {
     const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;
     this.userSvc.trackFacebookShare(checkinId, postId).catch(error => this.qv.logError(error));
@@ -86,7 +86,7 @@ export class ShareService {
     }
   }
 
-  /** Instagram takes no text with a photo. */
+  /** Instagram accepts no text with a photo, so the text goes to the clipboard. */
   private async explainClipboard(): Promise<void> {
     const { SHARE_INSTAGRAM_WARNING } = this.settingsSvc;
     try {

@@ -2,7 +2,7 @@ import { withQuery } from '../api/paths';
 import { siteUrl } from '../links/site-url';
 import { Checkin } from '../records';
 
-/** What each target of a shared check-in is given. */
+/** The text or URL for each share target. */
 export interface ShareTexts {
   instagram: string;
   tweetPage: string;
@@ -28,7 +28,7 @@ export function shareTexts(checkin: Checkin, sites: ShareSites): ShareTexts {
   const venueMention = venue ? (venue.contact?.twitter ? ` at ${venue.contact.twitter}` : ` @ ${venue.venue_name}`) : '';
   const twitter = `${comment ? `${comment} - ` : ''}${drinking}${breweryMention}${venueMention} on Quorvel`;
 
-  // A rating alone goes without its "/5".
+  // Without a comment, the rating is written without "/5".
   const verdict = [comment, rating && (comment ? `${rating}/5` : rating)].filter(Boolean).join(' ');
   const instagram = `${beer.beer_name} by ${brewery.brewery_name}${at} - ${verdict ? `${verdict} - ` : ''}Shared using @quorvel #quorvel`;
 

@@ -14,7 +14,7 @@ export interface FacebookLoginResult {
   facebookCallResponse: FacebookProfile;
 }
 
-/** A user who backs out ends the calls with the text "User cancelled." */
+/** When the user cancels, the calls reject with "User cancelled." */
 @Injectable({ providedIn: 'root' })
 export class FacebookService {
   private readonly qv = inject(ApiService);
@@ -30,7 +30,7 @@ export class FacebookService {
 
   async writePermissions(): Promise<FacebookLoginResult> {
     await this.facebook.login(['public_profile']);
-    // The sign-in window needs a moment to go before it can come again.
+    // The sign-in window must finish closing before it can be opened again.
     await new Promise(resolve => setTimeout(resolve, 1000));
     const accessToken = await this.facebook.login(['publish_actions']);
     return { accessToken, facebookCallResponse: await this.userSvc.facebookCall(accessToken) };
@@ -49,7 +49,7 @@ export class FacebookService {
     }
   }
 
-  /** Links the Facebook account to the signed-in user, unless it is known. */
+  /** Links the Facebook account to the signed-in user, unless the server already knows it. */
   async connect(): Promise<void> {
     const { accessToken } = await this.login();
     if ((await this.userSvc.checkSocial('facebook', accessToken)).result === 'existing') return;
