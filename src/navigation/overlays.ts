@@ -13,6 +13,8 @@ export interface Choice<V> {
   value?: V;
   /** Shown in red. */
   destructive?: boolean;
+  /** In a sheet: the current choice, which carries a check mark. */
+  checked?: boolean;
 }
 
 export interface AlertRequest<V> {
@@ -84,6 +86,7 @@ export class Overlays {
       buttons: choices.map((choice, index) => ({
         text: choice.text,
         role: choice.value === undefined ? 'cancel' : choice.destructive ? 'destructive' : undefined,
+        htmlAttributes: choice.checked ? { 'aria-current': 'true' } : undefined,
         data: index,
       })),
     });

@@ -47,6 +47,8 @@ export class PageStack implements AfterViewInit {
   /** True while a page is being pushed. Ionic creates the page before it adds it to the stack. */
   opening = false;
 
+  /** The latest pop. Its pages stay in the stack until it has ended. */
+  private popping?: Promise<unknown>;
   private markReady!: () => void;
 
   /** Resolves when the first page has been shown. */
@@ -89,11 +91,22 @@ export class PageStack implements AfterViewInit {
   }
 
   async pop(): Promise<void> {
-    if (await this.canGoBack()) await this.nav.pop({ deepWait: false });
+    if (await this.canGoBack()) await (this.popping = this.nav.pop({ deepWait: false }));
   }
 
   async popToRoot(animated = true): Promise<void> {
-    if (await this.canGoBack()) await this.nav.popToRoot({ animated });
+    if (await this.canGoBack()) await (this.popping = this.nav.popToRoot({ animated }));
+  }
+
+  /** Takes one page out, wherever it stands. Pages call it through `injectClosePage`. */
+  async remove(page: HTMLElement): Promise<void> {
+    await this.popping;
+    const length = await this.nav.getLength();
+    const views = await Promise.all(Array.from({ length }, (_, index) => this.nav.getByIndex(index)));
+    const index = views.findIndex(view => view?.element === page);
+    if (index < 0) return;
+    if (length === 1) await this.closeModal();
+    else await (this.popping = this.nav.removeIndex(index, 1, { deepWait: false }));
   }
 
   canGoBack(): Promise<boolean> {

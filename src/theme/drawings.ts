@@ -1,9 +1,18 @@
-import { atOutline, logoFacebook, logoFoursquare, logoTwitter, paperPlaneOutline, refreshOutline } from 'ionicons/icons';
+import {
+  atOutline,
+  logoFacebook,
+  logoFoursquare,
+  logoTwitter,
+  paperPlaneOutline,
+  personAddOutline,
+  refreshOutline,
+  timeOutline,
+} from 'ionicons/icons';
 import alert from '../assets/icons/alert.svg';
 import back from '../assets/icons/back.svg';
 import badge from '../assets/icons/badge.svg';
-import bell from '../assets/icons/bell.svg';
 import bellOn from '../assets/icons/bell-on.svg';
+import bell from '../assets/icons/bell.svg';
 import brewery from '../assets/icons/brewery.svg';
 import calendar from '../assets/icons/calendar.svg';
 import camera from '../assets/icons/camera.svg';
@@ -12,8 +21,8 @@ import chevron from '../assets/icons/chevron.svg';
 import close from '../assets/icons/close.svg';
 import edit from '../assets/icons/edit.svg';
 import empty from '../assets/icons/empty.svg';
-import eye from '../assets/icons/eye.svg';
 import eyeOff from '../assets/icons/eye-off.svg';
+import eye from '../assets/icons/eye.svg';
 import filter from '../assets/icons/filter.svg';
 import find from '../assets/icons/find.svg';
 import globe from '../assets/icons/globe.svg';
@@ -31,16 +40,16 @@ import scan from '../assets/icons/scan.svg';
 import search from '../assets/icons/search.svg';
 import settings from '../assets/icons/settings.svg';
 import starLine from '../assets/icons/star-line.svg';
-import tabActivity from '../assets/icons/tab-activity.svg';
 import tabActivityOn from '../assets/icons/tab-activity-on.svg';
-import tabDiscover from '../assets/icons/tab-discover.svg';
+import tabActivity from '../assets/icons/tab-activity.svg';
 import tabDiscoverOn from '../assets/icons/tab-discover-on.svg';
-import tabInbox from '../assets/icons/tab-inbox.svg';
+import tabDiscover from '../assets/icons/tab-discover.svg';
 import tabInboxOn from '../assets/icons/tab-inbox-on.svg';
-import tabMap from '../assets/icons/tab-map.svg';
+import tabInbox from '../assets/icons/tab-inbox.svg';
 import tabMapOn from '../assets/icons/tab-map-on.svg';
-import tabProfile from '../assets/icons/tab-profile.svg';
+import tabMap from '../assets/icons/tab-map.svg';
 import tabProfileOn from '../assets/icons/tab-profile-on.svg';
+import tabProfile from '../assets/icons/tab-profile.svg';
 import trash from '../assets/icons/trash.svg';
 import trend from '../assets/icons/trend.svg';
 import user from '../assets/icons/user.svg';
@@ -99,9 +108,11 @@ export const drawings = {
   venue,
 
   at: markup(atOutline),
+  clock: markup(timeOutline),
   facebook: markup(logoFacebook),
   foursquare: markup(logoFoursquare),
   'paper-plane': markup(paperPlaneOutline),
+  'person-add': markup(personAddOutline),
   refresh: markup(refreshOutline),
   twitter: markup(logoTwitter),
 };

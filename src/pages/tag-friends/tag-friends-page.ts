@@ -5,8 +5,9 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
+import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { Avatar } from '../../components/people/avatar';
+import { UserRow } from '../../components/people/user-row';
 import { EmptyItem } from '../../components/state/empty-item';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
@@ -24,7 +25,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** The friends who drink along, any number to choose. Hands the new list back. */
 @Component({
   selector: 'page-tag-friends',
-  imports: [PAGE_FRAME, Avatar, EmptyItem, IonButton, IonButtons, NgTemplateOutlet, SearchBar, SegmentBar, TranslatePipe],
+  imports: [PAGE_FRAME, EmptyItem, IonButton, IonButtons, NgTemplateOutlet, SearchBar, SegmentBar, Tappable, TranslatePipe, UserRow],
   templateUrl: './tag-friends-page.html',
 })
 export class TagFriendsPage implements OnInit {

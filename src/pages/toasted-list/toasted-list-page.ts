@@ -1,7 +1,8 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
+import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { Avatar } from '../../components/people/avatar';
 import { openAccount } from '../../components/people/open-account';
+import { UserRow } from '../../components/people/user-row';
 import { CheckinService } from '../../core/data/checkin-service';
 import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
@@ -12,7 +13,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** Everybody who toasted a check-in. */
 @Component({
   selector: 'page-toasted-list',
-  imports: [PAGE_FRAME, Avatar],
+  imports: [PAGE_FRAME, Tappable, UserRow],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -26,13 +27,7 @@ import { PageStack } from '../../navigation/page-stack';
     <ion-content class="one-list">
       <qv-loaded [of]="toasts" more="Could not load next page of toasts">
         @for (toast of toasts.value; track toast.user.uid) {
-          <button type="button" class="row tap" (click)="view(toast.user)">
-            <qv-avatar [user]="toast.user" />
-            <span class="t">
-              <span class="name">{{ toast.user.first_name }} {{ toast.user.last_name }}</span>
-              <span class="s2">{{ toast.user.user_name }}</span>
-            </span>
-          </button>
+          <user-row qvTap [user]="toast.user" (click)="view(toast.user)" />
         }
       </qv-loaded>
     </ion-content>

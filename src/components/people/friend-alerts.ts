@@ -1,0 +1,39 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { UserService } from '../../core/data/user-service';
+import type { Id, SubscribeStatus } from '../../core/records';
+import { UserSubscriptionType } from '../../core/records/models';
+import { Overlays } from '../../navigation/overlays';
+
+const TYPES = [
+  { text: 'All', value: UserSubscriptionType.All, type: 'all' },
+  { text: 'Nearby', value: UserSubscriptionType.Nearby, type: 'nearby' },
+  { text: 'None', value: UserSubscriptionType.None, type: 'none' },
+];
+
+/** Which of a friend's check-ins the user is alerted about. */
+@Injectable({ providedIn: 'root' })
+export class FriendAlerts {
+  private readonly overlays = inject(Overlays);
+  private readonly qv = inject(ApiService);
+  private readonly userSvc = inject(UserService);
+
+  /**
+   * Asks for the type and saves it. `status` changes at once, and back after a failure.
+   * With `reload`, the loading overlay shows until that has followed the save.
+   */
+  async change(uid: Id, status: SubscribeStatus, reload?: () => Promise<unknown>): Promise<void> {
+    const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === status.subscribe_type }));
+    const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
+    if (type === undefined) return;
+    const wasSubscribed = status.is_subscribed;
+    status.is_subscribed = type !== UserSubscriptionType.None;
+    const save = async () => Object.assign(status, await this.userSvc.subscribe(uid, type));
+    try {
+      await (reload ? this.qv.loading.during(() => save().then(reload)) : save());
+    } catch (error) {
+      status.is_subscribed = wasSubscribed;
+      this.qv.handleError(error, 'Could not update your subscription.');
+    }
+  }
+}
