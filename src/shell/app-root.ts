@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, inject, viewChild } from '@angular/core';
+import { AfterViewInit, Component, NgZone, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { ApiResponse } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
@@ -15,6 +15,7 @@ import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
 import { Splash } from '../platform/splash';
 import { StatusBar } from '../platform/status-bar';
+import { enableDragScroll } from './drag-scroll';
 import { LinkRouter } from './link-router';
 import { LoadingPage } from './loading-page';
 import { NfcCheck } from './nfc-check';
@@ -49,6 +50,7 @@ export class AppRoot implements AfterViewInit {
 
   constructor() {
     inject(TranslateService).use('en');
+    inject(NgZone).runOutsideAngular(enableDragScroll);
     this.events.subscribe('system:notification', target => void this.links.notificationFired(target));
     this.events.subscribe('user:login', meta => void this.onLogin(meta));
     this.events.subscribe('user:logout', () => void this.onLogout());

@@ -1,0 +1,34 @@
+import type { Locator } from '@playwright/test';
+import { expect, openBeerSheet, test } from './app';
+
+test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
+
+const expectInColumn = (part: Locator) => expect.poll(() => part.boundingBox()).toMatchObject({ x: 505, width: 430 });
+
+test('on a desktop the app and its overlays keep to one column, and a mouse drags a row without opening anything', async ({ app }) => {
+  await expectInColumn(app.locator('.tab-bar'));
+
+  const row = app.locator('.recs');
+  const cards = row.locator('recommended-card');
+  const scrolled = () => row.evaluate(element => element.scrollLeft);
+  await app.locator('recommended-beers').scrollIntoViewIfNeeded();
+  await cards.nth(1).locator('img').first().hover();
+  const { x, y, width } = (await cards.nth(1).boundingBox())!;
+  const cardStep = x - (await cards.first().boundingBox())!.x;
+  await app.mouse.down();
+  await app.mouse.move(x + width / 2 - 140, y + 70, { steps: 5 });
+  await expect.poll(scrolled).toBeCloseTo(140, -1);
+  await app.mouse.up();
+  await expect.poll(scrolled).toBe(cardStep);
+  await expect(app.locator('page-beer')).toHaveCount(0);
+
+  await cards.nth(1).locator('img').first().click();
+  await app.locator('page-beer').getByRole('button', { name: 'beer actions' }).click();
+  await expectInColumn(app.locator('ion-action-sheet .action-sheet-wrapper'));
+  await app.getByRole('button', { name: 'Cancel' }).click();
+
+  await openBeerSheet(app);
+  await expectInColumn(app.locator('page-quick-check-in'));
+  await app.getByRole('button', { name: 'full Checkin' }).click();
+  await expect.poll(() => app.locator('page-checkin').boundingBox()).toEqual({ x: 505, y: 0, width: 430, height: 900 });
+});
