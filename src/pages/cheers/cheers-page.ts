@@ -13,33 +13,35 @@ import { SwipeAway } from './swipe-away';
   selector: 'page-cheers',
   imports: [PAGE_FRAME, BadgeCard, ListRemovalCard, PromotionCard, SwipeAway],
   template: `
-    <ion-content>
-      @if (listOptions.length) {
-        <swipe-away (away)="closeListCard()"><list-removal-card [rows]="listOptions" (shut)="closeListCard()" /></swipe-away>
-      }
-      @for (promotion of promotions; track promotion) {
-        <swipe-away (away)="closePromotionCard(promotion)">
-          <promotion-card [promotion]="promotion" (shut)="closePromotionCard(promotion)" />
-        </swipe-away>
-      }
-      @for (badge of badges; track badge) {
-        <swipe-away (away)="closeBadgeCard(badge)">
-          <section class="card">
-            <button type="button" class="ib shut" aria-label="close" (click)="closeBadgeCard(badge)">
-              <qv-icon class="i" name="close" />
-            </button>
-            @if (badge.is_local_badge) {
-              <p class="lab">You Unlocked a Local Badge From</p>
-              <p class="inl">{{ badge.venue_name }} <img class="i i16" src="assets/icons/verified.svg" alt="verified" /></p>
-            } @else {
-              <p class="lab">You Unlocked a Badge</p>
-            }
-            <badge-card [badge]="badge" [showCreateDate]="false" [showProgress]="false" />
-          </section>
-        </swipe-away>
-      }
-      <button type="button" class="btn main" (click)="closeAllCards()">Close All Cards</button>
-    </ion-content>
+    <ion-content
+      ><div class="all-cards">
+        @if (listOptions.length) {
+          <swipe-away (away)="closeListCard()"><list-removal-card [rows]="listOptions" (shut)="closeListCard()" /></swipe-away>
+        }
+        @for (promotion of promotions; track promotion) {
+          <swipe-away (away)="closePromotionCard(promotion)">
+            <promotion-card [promotion]="promotion" (shut)="closePromotionCard(promotion)" />
+          </swipe-away>
+        }
+        @for (badge of badges; track badge) {
+          <swipe-away (away)="closeBadgeCard(badge)">
+            <section class="card" [class.night]="badge === firstBadge">
+              <button type="button" class="ib shut" aria-label="close" (click)="closeBadgeCard(badge)">
+                <qv-icon class="i" name="close" />
+              </button>
+              @if (badge.is_local_badge) {
+                <p class="lab">You Unlocked a Local Badge From</p>
+                <p class="inl">{{ badge.venue_name }} <img class="i i16" src="assets/icons/verified.svg" alt="verified" /></p>
+              } @else {
+                <p class="lab">You Unlocked a Badge</p>
+              }
+              <badge-card [badge]="badge" [showCreateDate]="false" [showProgress]="false" />
+            </section>
+          </swipe-away>
+        }
+        <button type="button" class="btn main" (click)="closeAllCards()">Close All Cards</button>
+      </div></ion-content
+    >
   `,
   styleUrl: './cheers-page.css',
   encapsulation: ViewEncapsulation.None,
@@ -52,6 +54,8 @@ export class CheersPage implements OnInit {
   protected listOptions: ListRemoveOption[] = [];
   protected promotions: Promotion[] = [];
   protected badges: NewBadge[] = [];
+  /** Stays the same when its card is closed, so that the next one keeps its looks. */
+  protected firstBadge?: NewBadge;
 
   constructor() {
     darkenStatusBar();
@@ -62,6 +66,7 @@ export class CheersPage implements OnInit {
     this.listOptions = removalRows(list_remove_options?.items ?? []);
     this.promotions = promotions?.items ?? [];
     this.badges = badges.items;
+    this.firstBadge = this.badges[0];
   }
 
   ionViewDidEnter(): void {
