@@ -6,7 +6,7 @@ import { CenteredSpinner } from './centered-spinner';
 import { LoadFailure } from './load-failure';
 import { LoadMore } from './load-more';
 import { Message } from './message';
-import { Skeleton } from './skeleton';
+import { Skeleton, type SkeletonShape } from './skeleton';
 
 /**
  * Shows the state of a loader: its content once there is a value, else a skeleton, the child marked `empty`, or "Try again?".
@@ -41,7 +41,7 @@ import { Skeleton } from './skeleton';
 })
 export class Loaded<T> {
   @Input({ required: true }) of!: Loader<T>;
-  @Input() skeleton: 'rows' | 'rows-in-card' | 'cards' = 'rows';
+  @Input() skeleton: SkeletonShape | 'rows-in-card' = 'rows';
   /** What to tell the user when a next page cannot be loaded. */
   @Input() more?: string;
   /** The sentence above "Try again?", where the page has its own. */

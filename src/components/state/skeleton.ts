@@ -1,6 +1,9 @@
 import { Component, Input } from '@angular/core';
 
-/** The shape of what is coming: two check-in cards or six rows. */
+/** Two check-in cards, a page's head card, flavour labels, or six rows: of things, of people, or of one line each. */
+export type SkeletonShape = 'cards' | 'head' | 'tags' | 'rows' | 'people' | 'lines';
+
+/** The shape of what is coming. */
 @Component({
   selector: 'qv-skeleton',
   host: { 'aria-busy': 'true' },
@@ -21,10 +24,32 @@ import { Component, Input } from '@angular/core';
           </div>
         </div>
       }
+    } @else if (of === 'head') {
+      <div class="card subject">
+        <div class="art"></div>
+        <div class="what">
+          <span class="sk lb"></span>
+          <div class="names">
+            <span class="t"><span class="sk line-l"></span><span class="sk line-s"></span></span>
+          </div>
+        </div>
+        <div class="acts"><span class="sk btn"></span><span class="sk btn"></span></div>
+      </div>
+    } @else if (of === 'tags') {
+      <div class="list-head"><span class="sk line-s"></span></div>
+      <div class="tags">
+        @for (width of [5, 7, 6, 7, 5, 8, 6, 8, 5, 7, 6]; track $index) {
+          <span class="sk tag" [style.width.rem]="width"></span>
+        }
+      </div>
+    } @else if (of === 'lines') {
+      @for (_ of [1, 2, 3, 4, 5, 6]; track $index) {
+        <div class="row one-line"><span class="sk line-m"></span></div>
+      }
     } @else {
       @for (_ of [1, 2, 3, 4, 5, 6]; track $index) {
         <div class="row">
-          <span class="sk lb"></span>
+          <span class="sk" [class]="of === 'people' ? 'av' : 'lb'"></span>
           <span class="t"><span class="sk line-l"></span><span class="sk line-s"></span></span>
         </div>
       }
@@ -32,5 +57,5 @@ import { Component, Input } from '@angular/core';
   `,
 })
 export class Skeleton {
-  @Input() of: 'cards' | 'rows' = 'rows';
+  @Input() of: SkeletonShape = 'rows';
 }

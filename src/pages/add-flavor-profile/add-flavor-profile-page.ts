@@ -43,7 +43,11 @@ import { PageStack } from '../../navigation/page-stack';
           }
         </div>
       }
-      <qv-loaded [of]="flavors" />
+      <qv-loaded [of]="flavors" skeleton="tags">
+        @if (!groups.length) {
+          <qv-message><p>There are no flavors to choose from yet.</p></qv-message>
+        }
+      </qv-loaded>
     </ion-content>
   `,
 })

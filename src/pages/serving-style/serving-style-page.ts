@@ -25,7 +25,7 @@ import { PageStack } from '../../navigation/page-stack';
       </ion-toolbar>
     </ion-header>
     <ion-content class="one-list">
-      <qv-loaded [of]="types">
+      <qv-loaded [of]="types" skeleton="lines">
         @for (type of types.value; track type.container_id) {
           <div qvTap class="row" role="button" tabindex="0" (click)="select(type)">
             <img class="i" [src]="type.container_image_url" alt="" />

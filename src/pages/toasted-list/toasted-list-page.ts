@@ -25,7 +25,7 @@ import { PageStack } from '../../navigation/page-stack';
       </ion-toolbar>
     </ion-header>
     <ion-content class="one-list">
-      <qv-loaded [of]="toasts" more="Could not load next page of toasts">
+      <qv-loaded [of]="toasts" skeleton="people" more="Could not load next page of toasts">
         @for (toast of toasts.value; track toast.user.uid) {
           <user-row qvTap [user]="toast.user" (click)="view(toast.user)" />
         }
