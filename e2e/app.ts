@@ -27,7 +27,7 @@ const userAgents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_1 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
 };
 
-/** `page` is the app before anybody has signed in: `await page.goto('/')`. Each test has a service and a world of its own. */
+/** `page` is the app with nobody signed in: `await page.goto('/')`. Each test has its own service and data. */
 export const test = base.extend<Options & Fixtures & { service: Service }>({
   device: ['browser', { option: true }],
   settings: [{}, { option: true }],
@@ -83,7 +83,7 @@ export async function signIn(page: Page, password = 'demo'): Promise<void> {
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.getByRole('tab', { name }).click();
 
-/** The way from the root `ion-nav` to the stack on screen: its page is the tabs, which know the stacks. */
+/** The path from the root `ion-nav` to the active stack, through the tabs page. */
 type RootNav = Element & {
   delegate?: { top?: { stacks?: { active?: { ready: Promise<void>; push(name: string, params?: object): unknown } } } };
 };
@@ -94,14 +94,14 @@ export async function openPage(page: Page, name: PageName, params?: object): Pro
   await stack.evaluate((stack, { name, params }) => stack!.ready.then(() => stack!.push(name, params)), { name, params });
 }
 
-/** Opens the sheet of the beer that demo has selected last. */
+/** Opens the action sheet of demo's most recently selected beer. */
 export async function openBeerSheet(page: Page): Promise<void> {
   await openTab(page, 'Discover');
   await page.getByRole('searchbox').click();
   await page.locator('page-discover beer-item').first().getByRole('button', { name: 'more' }).click();
 }
 
-/** The next check-in brings no cards that would come before the message. */
+/** The next check-in earns nothing, so no cards come before the success message. */
 export const earnNothing = (page: Page) =>
   page.route('**/checkin/add?*', async route => {
     const reply = await (await route.fetch()).json();

@@ -8,7 +8,7 @@ const box = (page: Page) => detail(page).getByRole('textbox');
 const question = (page: Page) => page.getByRole('alertdialog');
 const card = (page: Page, words: string) => page.locator('checkin-content', { hasText: words });
 
-/** Somebody checks in; the feed shows it first. Names are passwords here. */
+/** Checks in as the given user, so that it is first in the feed. Demo passwords equal the user names. */
 async function checkIn(page: Page, name: string, words: string, form: Record<string, string | number> = {}): Promise<number> {
   const signedIn = await page.request.post('/v4/xauth', { form: { user_name: name, user_password: name } });
   const params = { access_token: (await signedIn.json()).response.access_token };

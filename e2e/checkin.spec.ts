@@ -15,7 +15,7 @@ const section = (page: Page, heading: string) =>
     .locator('section')
     .filter({ has: page.getByRole('button', { name: heading, exact: true }) });
 
-/** From the newest beer in the feed. */
+/** Opens the check-in form for the newest beer in the feed. */
 async function compose(page: Page): Promise<void> {
   await openTab(page, 'Activity');
   await page.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
@@ -125,7 +125,7 @@ test.describe('on a phone', () => {
     await expect(app.locator('checkin-content').first().locator('img[src*="/uploads/"]')).toBeVisible();
   });
 
-  /** Opens the form of an own check-in, and changes its words and its photo. */
+  /** Opens one of the user's check-ins for editing, and changes its comment and photo. */
   async function edit(app: Page, phone: Phone): Promise<void> {
     const query = { access_token: phone.state.secure['capacitor-storage_access_token'] };
     const added = await app.request.post('/v4/checkin/add', { params: query, form: { bid: 5012, shout: 'Good.' } });
@@ -159,7 +159,7 @@ test.describe('on a phone', () => {
     await dismiss(app, 'Your photo could not be uploaded.');
     await app.unroute(unreadable, vanish);
     expect(sent).toEqual([]);
-    // The words are saved, also if the user gives up now.
+    // The comment is saved even if the user cancels now.
     await expect(app.locator('page-checkin-detail')).toContainText('Better the second time.');
 
     await refuse(app, '**/photo/delete/*', 1);

@@ -6,7 +6,7 @@ const page = (app: Page) => app.locator('page-discover');
 const beers = (app: Page) => page(app).locator('beer-item');
 const results = (app: Page, kind: string) => page(app).getByRole('tab', { name: kind });
 
-/** Answers the searches for one text in the given way, all others as ever. */
+/** Intercepts the searches for one text; all others go to the service. */
 const answer = (app: Page, text: string, how: (route: Route) => Promise<void>) =>
   app.route('**/queries', route => (route.request().postData()?.includes(`"query":"${text}"`) ? how(route) : route.fallback()));
 

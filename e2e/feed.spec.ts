@@ -19,7 +19,7 @@ test('a page that fails takes nothing away, and the feed goes on where it was', 
   await expect(cards(app)).toHaveCount(10);
   await scrollTop(app, 0);
   await expect(app.getByRole('button', { name: 'Try again?' })).not.toBeInViewport();
-  await scrollTop(app, 1e6); // asks again by itself
+  await scrollTop(app, 1e6); // scrolling to the end retries
   await dismiss(app);
   await app.getByRole('button', { name: 'Try again?' }).click();
   await expect.poll(() => cards(app).count()).toBeGreaterThan(15);
@@ -33,7 +33,7 @@ test('a page that fails takes nothing away, and the feed goes on where it was', 
   await expect.poll(() => scrollTop(app)).toBe(place);
 
   await openTab(app, 'Inbox');
-  await app.waitForTimeout(2000); // sooner, nothing is asked again
+  await app.waitForTimeout(2000); // updates within two seconds of the last one are skipped
   const update = app.waitForResponse(/checkin\/recent/);
   await openTab(app, 'Activity');
   await (await update).finished();
@@ -72,7 +72,7 @@ test('a toast stays when an older answer of the feed comes after it', async ({ a
   await openTab(app, 'Activity');
   await expect(cards(app)).toHaveCount(10);
   await openTab(app, 'Inbox');
-  await app.waitForTimeout(2000); // sooner, nothing is asked again
+  await app.waitForTimeout(2000); // updates within two seconds of the last one are skipped
   const update = new Promise<Route>(hold => void app.route('**/checkin/recent?*', hold));
   await openTab(app, 'Activity');
   const json = await (await (await update).fetch()).json();
@@ -176,12 +176,12 @@ test.describe('on a phone', () => {
     const banner = app.locator('upload-banner');
     await expect(banner).toContainText('Uploaded Failed');
 
-    // An answer without the photo is no success.
+    // A response without the photo counts as a failure.
     await app.route('**/photo/add/*', route => route.fulfill({ json: { meta: {}, response: {} } }), { times: 1 });
     await banner.getByRole('button').click();
     await expect.poll(() => reports).toEqual(['new', 'retry']);
 
-    // Nor is an upload that stands still waited for without end.
+    // A stalled upload times out.
     await app.clock.install();
     const stalled = new Promise(hold => void app.route('**/photo/add/*', hold, { times: 1 }));
     await banner.getByRole('button', { name: 'Retry' }).click();

@@ -14,7 +14,7 @@ export async function fingersOn(page: Page, y: number): Promise<(...way: Places[
   });
   const touch = async (type: 'touchStart' | 'touchMove' | 'touchEnd', places: Places) => {
     await screen.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x, id) => ({ x, y, id })) });
-    // Moves that the page has not taken yet would reach it as one.
+    // Wait for each move to arrive, or the browser would coalesce them into one.
     await expect.poll(() => felt.evaluate(({ places }) => places)).toEqual(places);
   };
   return async (start, ...moves) => {

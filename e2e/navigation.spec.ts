@@ -7,7 +7,7 @@ const top = (page: Page) => page.locator('test-page:not(.ion-page-hidden)').filt
 const title = (page: Page) => top(page).locator('ion-title');
 const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click();
 
-/** Until the modal's page is there, a tap would be aimed at the page below, which has the same buttons. */
+/** Waits for the modal's page: before that, a tap would hit the page below, which has the same buttons. */
 async function openModal(page: Page): Promise<void> {
   await tap(page, 'Open modal');
   await expect(title(page)).toHaveText('Modal');

@@ -33,14 +33,14 @@ export type System = 'android' | 'ios';
 export interface PhoneState {
   system: System;
   online: boolean;
-  /** Where the phone is, or why it cannot tell. */
+  /** The phone's position, or why there is none. */
   position: { latitude: number; longitude: number } | 'off' | 'slow';
   permissions: Record<'location' | 'camera' | 'photos' | 'notifications', PermissionState>;
   /** What the user answers when the system asks for a permission. */
   userAllows: boolean;
-  /** Location of the photo that the user takes or picks; null when they back out. */
+  /** Location of the photo that the user takes or picks; null when they cancel. */
   photo: string | null;
-  /** What the scanner sees; null when the user backs out. */
+  /** What the scanner reads; null when the user cancels. */
   code: { text: string; qr: boolean } | null;
   nfc: 'NFC_OK' | 'NO_NFC' | 'NFC_DISABLED';
   /** Other apps, by package name or URL scheme. */
@@ -71,7 +71,7 @@ export const newPhone = (system: System): PhoneState => ({
   secure: {},
 });
 
-/** A refusal as native code sends it. */
+/** An error as native code reports it. */
 export class Refusal extends Error {
   constructor(
     readonly code: string,
@@ -85,7 +85,7 @@ type Answers<P> = {
   [M in keyof P]?: P[M] extends (...options: infer O) => Promise<infer R> ? (options: NonNullable<O[0]>) => R : never;
 };
 
-/** What every file on the phone shows. */
+/** The content of every file on the simulated phone. */
 export const photoFile = new URL('photo.jpg', import.meta.url);
 
 const nothing = () => undefined;

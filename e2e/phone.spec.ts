@@ -17,7 +17,7 @@ test.describe('on iOS', () => {
     const { checkins } = await ask('/checkin/recent');
     const { checkin_id } = checkins.items.find((checkin: { toasts: { auth_toast: unknown } }) => !checkin.toasts.auth_toast);
 
-    // The message leaves with the page, half a second after it came: too soon for looking it up.
+    // The toast is dismissed with the page half a second after it appears, too soon to find it with a locator.
     const told = await app.evaluateHandle(() => {
       const messages: unknown[] = [];
       addEventListener('ionToastWillPresent', ({ target }) => messages.push((target as HTMLIonToastElement).message));
@@ -56,7 +56,7 @@ test.describe('on Android', () => {
     await phone.openPush('Somebody is having a beer', { pushType: 'checkin', action_id: '2318' });
     await app.goto('/');
     await expect(app.getByRole('button', { name: 'Next' })).toBeVisible();
-    await app.waitForTimeout(1000); // the push is passed on after half of it
+    await app.waitForTimeout(1000); // the push is handled after 500 ms
     for (const name of ['Next', 'Next', /no thanks/i]) await app.getByRole('button', { name }).click();
     await expect(app.locator('page-checkin-detail')).toBeVisible();
   });
@@ -120,7 +120,7 @@ test.describe('on Android', () => {
 
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {
     await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
-    await app.waitForLoadState('networkidle'); // the start is over, and does not fail as well
+    await app.waitForLoadState('networkidle'); // let the start-up requests finish, so that they do not fail too
     phone.failing.add('SecureStorage.internalRemoveItem').add('Preferences.get').add('Preferences.remove');
     await app.route('**/v4/**', route => route.fulfill({ status: 401, json: { meta: { error_detail: 'Please sign in again.' } } }));
     await openTab(app, 'Activity');

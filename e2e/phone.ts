@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from '@playwright/test';
 import { nativeSide, newPhone, photoFile, Refusal, type Ability, type PhoneState, type System } from './phone-plugins';
 
-/** What needs a network. The app's own files lie on the phone. */
+/** The requests that need a network. The app's own files are on the phone. */
 const outsidePhone = /^https?:\/\/[^/]+\/(v4|search|pictures)\/|verfied-venue/;
 
 /**
@@ -15,11 +15,11 @@ const outsidePhone = /^https?:\/\/[^/]+\/(v4|search|pictures)\/|verfied-venue/;
  */
 export class Phone {
   readonly state: PhoneState;
-  /** What the phone fails to do. */
+  /** The plugin methods that fail. */
   readonly failing = new Set<Ability>();
   private readonly native: Record<string, Record<string, (options: never) => unknown>>;
   private readonly calls: { ability: string; options: unknown }[] = [];
-  /** Events that native code keeps until somebody listens. */
+  /** Events that native code retains until a listener is added. */
   private kept: { plugin: string; event: string; data: unknown }[] = [];
 
   private constructor(
@@ -27,7 +27,7 @@ export class Phone {
     system: System,
   ) {
     this.state = newPhone(system);
-    // Native events come on their own, after the answer.
+    // Native events are delivered asynchronously, after the call has returned.
     this.native = nativeSide(this.state, (...event) => void setTimeout(() => this.emit(...event).catch(() => undefined)));
   }
 
@@ -49,7 +49,7 @@ export class Phone {
     return phone;
   }
 
-  /** With which options the app has asked for something, call by call. */
+  /** The options of each call that the app has made to a plugin method. */
   asked(ability: Ability): unknown[] {
     return this.calls.filter(call => call.ability === ability).map(call => call.options);
   }
@@ -83,7 +83,7 @@ export class Phone {
     await this.tellOrKeep('App', 'appUrlOpen', { url });
   }
 
-  /** A message arrives while the app is in front. */
+  /** A push message arrives while the app is in the foreground. */
   async receivePush(title: string, data: Record<string, string>): Promise<void> {
     await this.tellOrKeep('PushNotifications', 'pushNotificationReceived', { id: '1', title, data });
   }
@@ -98,7 +98,7 @@ export class Phone {
     await this.emit('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
   }
 
-  /** The user picks an entry of the app's icon on the home screen. */
+  /** The user picks a home screen shortcut. */
   async pickShortcut(shortcutId: string): Promise<void> {
     await this.tellOrKeep('AppShortcuts', 'click', { shortcutId });
   }
@@ -113,7 +113,7 @@ export class Phone {
     await this.emit('Keyboard', 'keyboardDidHide');
   }
 
-  /** The window that the app opened for a web page loads this one. */
+  /** The web view that the app has opened navigates to this URL. */
   async loadInWindow(url: string): Promise<void> {
     await this.emit('InAppBrowser', 'browserPageNavigationCompleted', { url });
   }
@@ -134,7 +134,7 @@ export class Phone {
     }
   }
 
-  /** Answers how many listeners have heard it. */
+  /** Returns how many listeners received the event. */
   private emit(plugin: string, event: string, data?: unknown): Promise<number> {
     return this.page.evaluate(([plugin, event, data]) => (window as unknown as PhoneWindow).phoneTells(plugin, event, data), [
       plugin,

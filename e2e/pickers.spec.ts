@@ -13,7 +13,7 @@ async function compose(page: Page): Promise<void> {
   await expect(form(page)).toBeVisible();
 }
 
-/** Holds the answers to searches back, one by one. */
+/** Holds back search requests, so that the test can answer each one. */
 async function holdSearches(page: Page): Promise<Route[]> {
   const held: Route[] = [];
   await page.route('**/search/1/indexes/**', route => void held.push(route));

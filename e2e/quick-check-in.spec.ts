@@ -6,7 +6,7 @@ test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitu
 const checkIn = (page: Page) => page.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
 
 test('the sheet checks a beer in, and stays when the server refuses', async ({ app }) => {
-  await hold(app, '**/beer/userrating/**'); // a rating of the user's does not wait for the earlier one
+  await hold(app, '**/beer/userrating/**'); // with a rating set by the user, the check-in does not wait for this request
   await openBeerSheet(app);
   const sheet = app.locator('page-quick-check-in');
   for (const _ of [1, 2]) await sheet.getByRole('slider').press('ArrowRight');

@@ -1,12 +1,11 @@
 import type { Page, Request } from '@playwright/test';
 
-/** A page that never rests is the test's to find out about. */
+/** After this long the step goes ahead anyway: a page that never settles is for the test to detect. */
 const PATIENCE = 5000;
 
 /**
- * Makes each step of a test wait, as a person does, until the screen has come to rest. Playwright alone is quicker than a frame: on
- * a busy machine it takes hold of a button of the page that is just leaving, or aims at one that is about to move. Answers of the
- * service are not waited for, since tests hold them back.
+ * Makes each step of a test wait until animations and script loading have finished. Without this, on a busy machine Playwright clicks a
+ * button of the page that is leaving, or one that is about to move. API responses are not waited for, since tests hold them back.
  */
 export async function stepAtRest(page: Page): Promise<void> {
   const scripts = new Set<Request>();
@@ -26,9 +25,9 @@ export async function stepAtRest(page: Page): Promise<void> {
   await page.addLocatorHandler(page.locator('body'), rest, { noWaitAfter: true });
 }
 
-/** Runs in the page: whether, a frame from now, nothing moves and no page or overlay is about to show. */
+/** Runs in the page: whether, one frame from now, nothing is animating and no page or overlay is about to show. */
 async function staysStill(): Promise<boolean> {
-  // Timers and frames may belong to a test's clock; animations never do.
+  // Timers and animation frames may be faked by a test's clock; animations never are.
   await document.body.animate([], 1).finished;
   const moves = (animation: Animation) => animation.playState === 'running' && animation.effect?.getTiming().iterations !== Infinity;
   return (

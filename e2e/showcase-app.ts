@@ -1,7 +1,7 @@
 import { startService } from '../service/start';
 import { test as base } from './app';
 
-/** The same phones and signed-in users, but with the shared components and the test pages in the place of the app. */
+/** The same fixtures as the app's tests, but serving the showcase instead of the app. */
 export const test = base.extend({
   // eslint-disable-next-line no-empty-pattern
   service: async ({}, use) => {

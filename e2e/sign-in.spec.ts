@@ -66,7 +66,7 @@ test.describe('on a phone', () => {
     await openTab(app, 'Inbox');
     const bar = app.getByRole('button', { name: 'Please tap here to try to re-connect' });
     const ok = (text: string) => app.locator('ion-alert', { hasText: text }).locator('button');
-    // Told as well when a request was under way, above or below the other alert.
+    // A request in flight also raises this alert, before or after the other one.
     await app.addLocatorHandler(ok('You do not appear to be connected'), button => button.dispatchEvent('click'));
     await phone.pause();
     await phone.resume();

@@ -18,7 +18,7 @@ const login = await fetch(`${service.address}/v4/xauth`, {
 });
 const token = (await login.json()).response.access_token;
 
-/** A phone on which somebody is signed in whose app opens with the feed. Nothing is in its cache. */
+/** A signed-in phone with an empty cache, whose app starts on the feed. */
 async function openPhone() {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true });
   const page = await context.newPage();
@@ -56,7 +56,7 @@ async function measureStart() {
     ];
   }, firstCard);
 
-  // The pages behind the feed are fetched in the background, before anybody has read the first card.
+  // Wait for preloading, which finishes before a user would have read the first card.
   await page.waitForLoadState('networkidle');
   const changePage = button =>
     page.evaluate(
@@ -76,7 +76,7 @@ async function measureStart() {
   return { bytes, firstPaint, firstCard, firstPage, laterPage };
 }
 
-/** Scrolls steadily up and down through the loaded cards, as a thumb does, and answers how long each frame took. */
+/** Scrolls steadily up and down through the loaded cards, and returns the duration of each frame. */
 async function measureScrolling() {
   const { page, devtools, close } = await openPhone();
   await page.goto(service.address);

@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-// Gathers the first scripts in one file: a trip for each of dozens of small ones costs far more than the bytes.
+// Merges the initial scripts into one file: dozens of small requests cost far more than their bytes.
 process.env.NG_BUILD_OPTIMIZE_CHUNKS = 'true';
 
 /** Runs a command in the project and ends the script when it fails. */
@@ -24,8 +24,8 @@ const compileEarly = '//# allFunctionsCalledOnLoad\n';
 /** Builds with the arguments of `ng build`. */
 export function buildWith(args) {
   run('npx', ['ng', 'build', ...args]);
-  // Chromium compiles scripts with this first line while they arrive, beside the main thread. Otherwise it stops at each function
-  // that runs for the first time: a fifth of the way to the first card.
+  // This first line makes Chromium compile a script off the main thread while it downloads. Otherwise it compiles each function on first
+  // call, which takes a fifth of the time to the first card.
   const folder = 'dist/quorvel/browser';
   for (const name of existsSync(folder) ? readdirSync(folder) : []) {
     const script = name.endsWith('.js') && readFileSync(join(folder, name), 'utf8');

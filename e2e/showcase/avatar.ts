@@ -4,7 +4,7 @@ import { PhotoSender } from '../../src/core/photos/photo-sender';
 import { Camera } from '../../src/platform/camera';
 import { Crop } from '../../src/platform/crop';
 
-/** The road of a photo from the phone to the server. */
+/** Picks a photo on the phone and uploads it. */
 @Component({
   selector: 'show-avatar',
   imports: [QvCard],

@@ -22,7 +22,7 @@ import type { ListedBeer } from '../../src/core/records/models';
 import { Overlays } from '../../src/navigation/overlays';
 import { Icon } from '../../src/theme/icon';
 
-/** What a sheet may hold. */
+/** Sample content for a sheet. */
 @Component({
   selector: 'show-sheet',
   imports: [IonButton],
@@ -38,7 +38,7 @@ import { Icon } from '../../src/theme/icon';
 })
 export class SheetPage {}
 
-/** The controls of Ionic in our looks. */
+/** Ionic's controls with our theme. */
 @Component({
   selector: 'show-controls',
   imports: [

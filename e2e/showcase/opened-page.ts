@@ -7,7 +7,7 @@ import { PageStack } from '../../src/navigation/page-stack';
 import type { PageName } from '../../src/navigation/page-types';
 import { pageTable } from '../../src/pages/page-table';
 
-/** A page that says in whose place a component has opened it, and with what. */
+/** A stand-in page that shows the page name and parameters it was opened with. */
 function standIn(pageName: PageName) {
   @Component({
     selector: 'opened-page',

@@ -44,7 +44,7 @@ const photos = Array.from({ length: 7 }, (_, index) => {
     photo_id: index + 1,
     photo: { photo_img_sm: image, photo_img_md: image, photo_img_og: image },
     checkin_id: 100 + index,
-    // Not everybody is known, and a place may come in a list of its own.
+    // The user may be missing, and the venue may be wrapped in an array.
     user: index === 2 ? undefined : { user_name: `guest${index}`, first_name: 'Guest', last_name: String(index), user_avatar: '' },
     venue: [[], [event.venue], event.venue][index % 3],
     beer: beers[index % 2],

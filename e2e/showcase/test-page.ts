@@ -10,7 +10,7 @@ import { PageStack } from '../../src/navigation/page-stack';
 import { PageRow } from '../../src/navigation/page-types';
 import { pageTable } from '../../src/pages/page-table';
 
-/** Opens itself again and again, so that tests can try how pages are put on each other and taken away. */
+/** A page that pushes itself, for testing the stacks. */
 @Component({
   selector: 'test-page',
   imports: [BackButton, CloseButton, IonContent, IonHeader, IonTitle, IonToolbar],
@@ -43,7 +43,7 @@ class TestPage {
   readonly closeModal = injectCloseModal<string>();
   protected readonly stack = inject(PageStack);
   private readonly overlays = inject(Overlays);
-  // The parameters of the pages that this one stands for don't matter here.
+  // Untyped: the parameters of the pages that this one replaces do not matter here.
   protected readonly push = this.stack.push.bind(this.stack) as (page: string, params: object) => Promise<boolean>;
 
   protected readonly lifecycle: string[] = [];

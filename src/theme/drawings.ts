@@ -55,7 +55,7 @@ import trend from '../assets/icons/trend.svg';
 import user from '../assets/icons/user.svg';
 import venue from '../assets/icons/venue.svg';
 
-/** Ionicons come as data addresses. */
+/** Ionicons come as data URLs. */
 const markup = (address: string): string => address.slice(address.indexOf('<svg'));
 
 /** The markup of every icon, by its name. */

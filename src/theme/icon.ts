@@ -3,7 +3,7 @@ import { drawings } from './drawings';
 
 export type IconName = keyof typeof drawings;
 
-/** A sign in the colour and size of the text. It comes with the code: Ionic's own fetches each, and draws it after its page. */
+/** An icon in the colour and size of the text. Icons are bundled: `ion-icon` fetches each one and draws it after its page. */
 @Component({
   selector: 'qv-icon',
   template: '',
@@ -12,7 +12,7 @@ export type IconName = keyof typeof drawings;
 export class Icon {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
 
-  /** Without one it is decoration. */
+  /** Without a label the icon is decorative, and hidden from screen readers. */
   @Input() label?: string;
 
   @Input({ required: true }) set name(name: IconName) {

@@ -4,7 +4,7 @@ import type { BadgeDetails, NewBadge } from '../../core/records';
 import { DateFormatPipe } from '../text/date-pipes';
 import { ServerText } from '../text/server-text';
 
-/** One badge: its picture, and what its owner has reached or still needs. */
+/** One badge: its picture, and its owner's progress. */
 @Component({
   selector: 'badge-card',
   imports: [DateFormatPipe, ServerText],
@@ -16,7 +16,7 @@ export class BadgeCard {
   /** A badge that a check-in has just unlocked comes without the details. */
   @Input({ required: true }) badge!: NewBadge & Partial<BadgeDetails>;
   @Input() showCreateDate = true;
-  /** Without it a badge that has not been earned shows its picture and name only. */
+  /** When false, a badge that has not been earned shows only its picture and name. */
   @Input() showProgress = true;
   /** The badge is the signed-in user's. */
   @Input() isAuthUser = false;
@@ -29,7 +29,7 @@ export class BadgeCard {
     return this.badge.badge_status?.status === 'trackable';
   }
 
-  /** Enough check-ins are there, and yet the badge has not been given. */
+  /** The user has enough qualifying check-ins, but the badge or level has not been awarded. */
   protected get isOverdue(): boolean {
     const { actual_count: count, required } = this.badge.badge_status ?? {};
     return (this.isLocked || this.isAuthUser) && !!count && Number(count) >= Number(required);

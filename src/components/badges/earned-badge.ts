@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import type { Badge } from '../../core/records';
 
-/** One badge that a check-in has brought. */
+/** One badge earned with a check-in. */
 @Component({
   selector: 'earned-badge',
   host: { class: 'earned s2' },

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import type { Checkin, ToastBlock } from '../../core/records';
 import { Toasting } from './toasting';
 
-/** What the author and friends may do with a check-in: comment on it, and toast it. */
+/** The comment and toast buttons of a check-in, for its author and the author's friends. */
 @Component({
   selector: 'checkin-buttons',
   host: { class: 'acts' },
@@ -25,7 +25,7 @@ export class CheckinButtons {
   @Input({ required: true }) checkin!: Checkin;
   @Output() readonly comment = new EventEmitter<Event>();
 
-  /** Not every check-in carries them. */
+  /** Some responses omit the toasts. */
   protected get toasts(): ToastBlock | undefined {
     return this.checkin.toasts;
   }

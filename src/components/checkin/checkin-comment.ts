@@ -8,7 +8,7 @@ import { Icon } from '../../theme/icon';
 import { MoreArrow } from '../rows/more-arrow';
 import { WrittenComment } from './written-comment';
 
-/** One comment of a check-in, which opens to be replied to, edited or deleted. */
+/** One comment of a check-in. A tap offers to reply to it, edit it or delete it. */
 @Component({
   selector: 'checkin-comment',
   imports: [Icon, MoreArrow, WrittenComment],

@@ -16,10 +16,7 @@ import { RestWhenFar } from './rest-when-far';
 import { Toasted } from './toasted';
 import { WrittenComment } from './written-comment';
 
-/**
- * The body of a check-in card. The record is shown as it is and shared with whoever holds it. Hundreds of cards stand in one list:
- * keep them plain.
- */
+/** The body of a check-in card. The record is shared by reference, not copied. A feed holds hundreds of cards: keep the markup light. */
 @Component({
   selector: 'checkin-content',
   imports: [
@@ -47,7 +44,7 @@ export class CheckinContent extends RestWhenFar {
   protected readonly isOfFriend = isOfFriend;
   protected readonly present = present;
 
-  /** Not every check-in carries all its members. */
+  /** Some responses omit fields of the check-in. */
   protected get shown(): Partial<Checkin> {
     return this.checkin;
   }

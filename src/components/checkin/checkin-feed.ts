@@ -4,8 +4,8 @@ import { CheckinContent } from './checkin-content';
 import { QvCard } from '../controls/qv-card';
 
 /**
- * The column of check-in cards. The page that holds it fetches, refreshes and extends the list. The first card is drawn at once;
- * the others keep their place and are filled one after each frame.
+ * The column of check-in cards. The page loads and pages the list. The first card renders at once; the others reserve their space and
+ * render one per frame.
  */
 @Component({
   selector: 'checkin-feed',
@@ -33,7 +33,7 @@ export class CheckinFeed implements DoCheck {
       this.isWaiting = false;
       this.filled++;
     };
-    // After the frame: what runs in it would delay the card before.
+    // Run after the frame is painted: work inside it would delay the previous card.
     requestAnimationFrame(() => setTimeout(fill));
   }
 }

@@ -7,8 +7,8 @@ import { ServerText } from '../text/server-text';
 import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
 
 /**
- * What the author says about the beer: comment, serving style and rating. Content stands behind the comment, with the slot "end" behind
- * the rating.
+ * What the author says about the beer: comment, serving style and rating. Projected content follows the comment; the slot "end" follows the
+ * rating.
  */
 @Component({
   selector: 'checkin-notes',

@@ -6,7 +6,7 @@ import { Loaded } from '../state/loaded';
 import { Message } from '../state/message';
 import { CheckinFeed } from './checkin-feed';
 
-/** A feed of check-ins in all its states. The content is the message for an empty feed. */
+/** A feed of check-ins with its loading, empty and failed states. The projected content is the message for an empty feed. */
 @Component({
   selector: 'paged-feed',
   imports: [CheckinFeed, Loaded, Message, QvCard],

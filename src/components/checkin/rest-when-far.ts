@@ -1,14 +1,14 @@
 import { ChangeDetectorRef, Directive, ElementRef, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 
-/** How far outside the screen a card is ready, so that its pictures are there when it arrives. */
+/** How far outside the viewport a card is rendered, so that its pictures have loaded when it scrolls in. */
 const AHEAD = '1000px 0px';
 
-/** One observer for all cards of a page: a browser that serves hundreds has no time left to scroll. */
+/** One observer for all cards of a page: hundreds of observers would slow down scrolling. */
 const observers = new WeakMap<Element, IntersectionObserver>();
 const cards = new WeakMap<Element, RestWhenFar>();
 
-/** Far cards of a long list are neither drawn nor checked, and load no pictures. They keep their height. */
+/** Cards far outside the viewport skip rendering, change detection and picture loading. They keep their height. */
 @Directive()
 export abstract class RestWhenFar implements OnInit, OnDestroy {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;

@@ -4,7 +4,7 @@ import { PageStack } from '../../navigation/page-stack';
 import { openAccount } from '../people/open-account';
 import { PluralizePipe } from '../text/text-pipes';
 
-/** Who toasted a check-in: up to four by name, the others by their number. */
+/** Who toasted a check-in: up to four by name, the others as a count. */
 @Component({
   selector: 'toasted',
   imports: [PluralizePipe],

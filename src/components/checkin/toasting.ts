@@ -7,8 +7,8 @@ import type { Checkin, User } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 
 /**
- * Gives the user's toast to a check-in or takes it back, on screen at once. The server only knows how to toggle, so that each
- * check-in has one request at a time: taps meanwhile change what is wanted, and the next request is sent if it still differs.
+ * Toggles the user's toast on a check-in, optimistically. The API can only toggle, so each check-in has one request at a time: taps
+ * meanwhile change the wanted state, and another request follows if the server's state still differs.
  */
 @Injectable({ providedIn: 'root' })
 export class Toasting {
@@ -30,17 +30,17 @@ export class Toasting {
     if (!isSending) await this.send(checkin, user, { ...checkin, toasts: confirmed });
   }
 
-  /** `confirmed` follows what the server has answered. */
+  /** `confirmed` tracks the state that the server last reported. */
   private async send(checkin: Checkin, user: User, confirmed: Checkin): Promise<void> {
     try {
-      // A record is out of date when the check-in was toasted elsewhere, and the first request then does the opposite.
+      // If the check-in was toasted on another device, the record is stale and the first request does the opposite.
       let surprises = 0;
       while (this.wanted.get(checkin) !== !!confirmed.toasts.auth_toast && surprises < 2) {
         const { auth_toast } = await this.checkinSvc.toast(checkin.checkin_id);
         if (!auth_toast === !confirmed.toasts.auth_toast) surprises++;
         else flip(confirmed, user);
       }
-      // The record may have been read again while the request was on its way.
+      // The record may have been reloaded while the request was pending.
       if (checkin.toasts.auth_toast !== confirmed.toasts.auth_toast) flip(checkin, user);
       this.events.publish('checkin:update', checkin);
     } catch (error) {

@@ -3,7 +3,7 @@ import type { Venue } from '../../core/records';
 import { Icon } from '../../theme/icon';
 import { VenueItem } from '../rows/venue-item';
 
-/** Offers places by their names, and shows the one that was chosen. */
+/** Suggests venues by name, and shows the chosen one. */
 @Component({
   selector: 'venue-choice',
   imports: [Icon, VenueItem],

@@ -7,7 +7,7 @@ import { RelativeTimePipe } from '../text/date-pipes';
 import { ServerText } from '../text/server-text';
 import { MentionHighlightPipe } from '../writing/mention-highlight-pipe';
 
-/** What somebody wrote about a check-in, and when. Content stands below the text. */
+/** A comment with its author and time. Projected content goes below the text. */
 @Component({
   selector: 'written-comment',
   imports: [Avatar, MentionHighlightPipe, RelativeTimePipe, ServerText],

@@ -1,6 +1,6 @@
 import { Component, Input } from '@angular/core';
 
-/** Wraps a field on the dark artwork, whose label floats above what has been typed: `<label nightField="Username"><input /></label>`. */
+/** An input with a floating label, for dark backgrounds: `<label nightField="Username"><input /></label>`. */
 @Component({
   selector: 'label[nightField]',
   host: { class: 'night-field' },

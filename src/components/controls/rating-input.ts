@@ -43,7 +43,7 @@ export class RatingInput {
 
   @Input() heading = 'Rating';
   @Input() rating = 0;
-  /** Offers one button for each value, since a slider is hard to set by ear. */
+  /** Shows one button for each value, since a slider is hard to set with a screen reader. */
   @Input() isScreenReaderRunning = false;
   @Output() readonly ratingChange = new EventEmitter<number>();
 

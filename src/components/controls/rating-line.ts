@@ -2,7 +2,7 @@ import { DecimalPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { RatingStars } from './rating-stars';
 
-/** Small stars with the number beside them, and what the page adds behind it. */
+/** Small stars with the number beside them, followed by projected content. */
 @Component({
   selector: 'rating-line',
   imports: [DecimalPipe, RatingStars],

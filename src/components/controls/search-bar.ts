@@ -3,8 +3,8 @@ import { Keyboard } from '../../platform/keyboard';
 import { Icon } from '../../theme/icon';
 
 /**
- * A search box, with a button for filters where a page has them, and behind it what else the page puts there.
- * Typing changes `value`; the keyboard's search key emits `search`.
+ * A search box with an optional filter button, followed by projected content. Typing changes `value`; the keyboard's search key emits
+ * `search`.
  */
 @Component({
   selector: 'qv-searchbar',
@@ -52,7 +52,7 @@ import { Icon } from '../../theme/icon';
 export class SearchBar {
   @Input() placeholder = 'Search';
   @Input() value = '';
-  /** The page shows its search: the cancel button stays, also when the box is left empty. */
+  /** The page is in search mode: the cancel button stays visible even when the box is empty and not focused. */
   @Input() isOpen = false;
   @Input() showFilters = false;
   @Input({ transform: booleanAttribute }) showCancelButton = false;
@@ -62,7 +62,7 @@ export class SearchBar {
   @Output() readonly focused = new EventEmitter<void>();
   /** The trimmed text. */
   @Output() readonly search = new EventEmitter<string>();
-  /** The box is empty by then. */
+  /** Emitted after the box has been cleared. */
   @Output() readonly cancel = new EventEmitter<void>();
 
   protected hasFocus = false;
@@ -71,7 +71,7 @@ export class SearchBar {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // Whoever moves the page wants to see it, and not the keyboard.
+    // Hide the keyboard when the user scrolls the page.
     const letGo = ({ target }: Event) => {
       const field = document.activeElement as HTMLElement | null;
       if (host.contains(field) && !host.contains(target as Node)) field!.blur();
@@ -91,7 +91,7 @@ export class SearchBar {
   protected leave(): void {
     if (this.value) this.type('');
     this.box.nativeElement.blur();
-    // Later, so that a page can put a text of its own into the emptied box.
+    // Emit asynchronously, so that the page can put its own text into the cleared box.
     setTimeout(() => this.cancel.emit());
   }
 

@@ -3,11 +3,11 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 export interface SegmentOption<V> {
   value: V;
   text: string;
-  /** A red dot at the word: there is something new. */
+  /** Shows a red dot beside the label. */
   news?: boolean;
 }
 
-/** Words under the header, one of which is chosen. Emits on a change only. */
+/** A row of text tabs, one of which is selected. Emits only when the selection changes. */
 @Component({
   selector: 'qv-segment',
   host: { role: 'tablist' },

@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { Tappable } from './tappable';
 
-/** A flavour as a luggage label. The page that holds it handles the taps. */
+/** A flavour tag. The page handles the taps. */
 @Component({
   selector: 'tag',
   hostDirectives: [Tappable],

@@ -1,6 +1,6 @@
 import { Directive } from '@angular/core';
 
-/** Lets a row that listens for taps be reached and opened by keyboard and screen reader: `<beer-item qvTap (click)="…" />`. */
+/** Makes a clickable row usable by keyboard and screen reader: `<beer-item qvTap (click)="…" />`. */
 @Directive({
   selector: '[qvTap]',
   host: { class: 'tap', role: 'link', tabindex: '0', '(keydown.enter)': 'click($event)', '(keydown.space)': 'click($event)' },

@@ -2,7 +2,7 @@ import { FilterModel, FilterOption, ListFilterOption, SortFilterOption, chosenIt
 
 const quoted = (text: string) => `"${text.toUpperCase()}"`;
 
-/** Tells in up to four short lines what narrows and orders a list. `search` is undefined while no search is applied. */
+/** Summarises a list's active filters and sort order in up to four short lines. `search` is undefined while no search is applied. */
 export function appliedFilters(options: FilterOption[], model: FilterModel, search?: string, totalResults?: number | null): string[] {
   const lists = options.filter(option => option.kind === 'list');
   const names = (of: ListFilterOption[]) => of.flatMap(option => chosenItem(option, model[option.modelKey])?.key ?? []).map(quoted);

@@ -6,7 +6,7 @@ import { Overlays } from '../../navigation/overlays';
 import { Icon } from '../../theme/icon';
 import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
 
-/** The filter panel at the top of a list page. What is chosen in it reaches the page's filter model with "Apply". */
+/** The filter panel at the top of a list page. Choices are written to the page's filter model on "Apply". */
 @Component({
   selector: 'dropdown-filters',
   imports: [Icon, IonCheckbox],
@@ -99,7 +99,7 @@ export class DropdownFilters implements OnChanges {
     const { title, modelKey, options } = option;
     const chosen = await this.overlays.modal('FilterModalPage', { title, items: options, selected: this.pending[modelKey] });
     if (chosen === undefined) return;
-    // Another kind of list has filters of its own.
+    // Changing the kind of list resets the filters that depend on it.
     if (chosen !== null && modelKey === 'filterType') for (const key of modelKeys(this.filterOptions)) this.pending[key] = null;
     this.pending[modelKey] = chosen ?? undefined;
     if (chosen !== null && modelKey === 'filterType') this.applyOptions();

@@ -1,6 +1,6 @@
 import type { Country, Id, SortOption } from '../../core/records';
 
-/** One entry of a list that can be chosen from. */
+/** One choice of a filter. */
 export interface FilterItem {
   key: string;
   value: Id | string;
@@ -12,7 +12,7 @@ interface Named {
   modelKey: string;
 }
 
-// The options say what can be chosen. What is chosen stands in the page's filter model, which is at the same time its request options.
+// Filter options describe the choices. The selection is kept in the page's filter model, which is also its request options.
 
 export class ListFilterOption {
   readonly kind = 'list';
@@ -44,9 +44,9 @@ export class DateFilterOption {
   readonly title: string;
   readonly modelKey: string;
   dateFormat = 'MMM D, YYYY';
-  /** Offered while the model holds no date. */
+  /** Shown while the model has no date. */
   defaultDate?: string;
-  /** The date is in effect for the list on screen; the page says so. */
+  /** Set by the page when the date applies to the list on screen. */
   isSet = false;
 
   constructor({ title, modelKey }: Named) {
@@ -71,7 +71,7 @@ export type FilterOption = ListFilterOption | BooleanFilterOption | MultiDateFil
 
 export type FilterModel = Record<string, unknown>;
 
-/** Of this list alone several entries can be chosen at once. */
+/** The only filter that allows several choices at once. */
 export const severalTitle = 'Filter by Style';
 
 export function modelKeys(options: FilterOption[]): string[] {
@@ -82,7 +82,7 @@ export function chosenItem(option: ListFilterOption, value: unknown): FilterItem
   return value ? option.options.find(item => String(item.value) === String(value)) : undefined;
 }
 
-// The filters that the list pages offer. They start empty and are made anew when the first page of the list has brought the entries.
+// The filters of the list pages. They start empty and are rebuilt when the list's first response brings their choices.
 
 type Counted<T> = T & { total_count?: number };
 

@@ -4,8 +4,8 @@ import { appliedFilters } from './applied-filters';
 import { FilterModel, FilterOption } from './filter-options';
 
 /**
- * The second header row of a list that can be searched and filtered: the search box, and what is applied.
- * Its filter button only turns `filtersVisible`, which the page shares with its `dropdown-filters`.
+ * The second header row of a searchable, filterable list: the search box and the active filters. Its filter button only toggles
+ * `filtersVisible`, which the page passes on to its `dropdown-filters`.
  */
 @Component({
   selector: 'filter-toolbar',

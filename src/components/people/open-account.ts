@@ -1,7 +1,7 @@
 import type { User } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 
-/** Opens who stands behind an account: a venue, a brewery or a person. */
+/** Opens the page of an account's owner: a venue, a brewery or a person. */
 export function openAccount(stack: PageStack, user: User): void {
   const { account_type, venue_details, brewery_details } = user;
   if (account_type === 'venue') void stack.push('VenuePage', { venue: { venue_id: venue_details?.venue_id } });

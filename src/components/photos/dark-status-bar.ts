@@ -1,7 +1,7 @@
 import { DestroyRef, inject } from '@angular/core';
 import { StatusBar } from '../../platform/status-bar';
 
-/** To be called while a black page is created: the phone's status bar is black as long as the page is there. */
+/** Turns the status bar black until the calling page is destroyed. Call it in a constructor. */
 export function darkenStatusBar(): void {
   const statusBar = inject(StatusBar);
   void statusBar.colour('#000000');

@@ -5,7 +5,7 @@ import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { viewPhoto } from './view-photo';
 
-/** Photos as square tiles, three in a row. The page that holds it loads further ones. */
+/** Photos as square tiles, three in a row. The page loads further ones. */
 @Component({
   selector: 'photo-grid',
   template: `

@@ -6,7 +6,7 @@ import { MoreArrow } from '../rows/more-arrow';
 import { PluralizePipe } from '../text/text-pipes';
 import { viewPhoto } from './view-photo';
 
-/** Four photos that open, and a fifth that leads to all of them. */
+/** Four photos that open in the viewer, and a fifth tile that opens all of them. */
 @Component({
   selector: 'photo-summary-row',
   imports: [MoreArrow, PluralizePipe],
@@ -31,7 +31,7 @@ export class PhotoSummaryRow {
   private readonly stack = inject(PageStack);
 
   @Input({ required: true }) photos!: Photo[];
-  /** What a photo is called in its text alternative. */
+  /** The base of each photo's alt text. */
   @Input() altBase = 'photo';
   @Output() readonly onLoadMore = new EventEmitter<void>();
 

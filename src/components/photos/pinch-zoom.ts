@@ -8,8 +8,8 @@ interface Offset {
 const SETTLE_TIME = 200;
 
 /**
- * Lets two fingers enlarge the image in the element and one finger move it. One finger on an image that is not enlarged is left to
- * the surroundings, which may swipe to the next photo.
+ * Pinch to zoom the image, drag to pan it. While it is not zoomed, one-finger gestures pass through, so that a slider can swipe to the next
+ * photo.
  */
 @Directive({ selector: '[pinch-zoom]' })
 export class PinchZoom {
@@ -17,9 +17,9 @@ export class PinchZoom {
 
   private scale = 1;
   private move: Offset = { x: 0, y: 0 };
-  /** Where the last gesture ended. */
+  /** Scale and offset at the end of the last gesture. */
   private settled = { scale: 1, move: this.move };
-  /** A gesture keeps its kind until a finger is lifted; then nothing moves before all fingers have left. */
+  /** A gesture keeps its kind until a finger is lifted; then it is "over", and nothing moves until all fingers are lifted. */
   private gesture?: 'swipe' | 'pinch' | 'over';
   private start: Offset = { x: 0, y: 0 };
   private startDistance = 0;
@@ -52,7 +52,7 @@ export class PinchZoom {
       const distance = Math.hypot(first.x - second.x, first.y - second.y);
       const { scale, move } = this.settled;
       if (!this.gesture) {
-        // Fingers on one spot have no ratio yet.
+        // Two fingers on the same spot give no distance to scale by.
         if (!distance) return;
         this.startDistance = distance;
         this.start = { x: (first.x + second.x) / 2 - move.x, y: (first.y + second.y) / 2 - move.y };
@@ -73,7 +73,7 @@ export class PinchZoom {
     this.gesture = touches.length ? 'over' : undefined;
   }
 
-  /** The enlarged element always covers its own width. */
+  /** Clamps the offset so that no gap opens at either side. */
   private withinWidth(x: number): number {
     return Math.min(0, Math.max(x, this.element.offsetWidth * (1 - this.scale)));
   }

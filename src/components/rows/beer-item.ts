@@ -13,8 +13,8 @@ import { MoreButton } from './more-button';
 import { RowPicture } from './row-picture';
 
 /**
- * The row of one beer. A tap outside its own controls belongs to the page. Content with the slot "custom-content-subheader" stands
- * under the text, "custom-content-header" behind the "more" sign, all other content below.
+ * The row of one beer. The page handles taps outside the row's own controls. Slots: "custom-content-subheader" under the text,
+ * "custom-content-header" after the "more" button; all other content goes below.
  */
 @Component({
   selector: 'beer-item',
@@ -32,7 +32,7 @@ export class BeerItem {
   @Input() showLabel = true;
   /** A tap on the label opens it full size. */
   @Input() showOpenImage = false;
-  /** The user has had this beer; a number of check-ins says the same. */
+  /** The user has had this beer; a count of check-ins above 0 means the same. */
   @Input() hasHad: boolean | number | undefined = false;
   /** Offers the user's check-ins of the beer even without `hasHad`. */
   @Input() enableDistinct = false;
@@ -49,13 +49,13 @@ export class BeerItem {
   /** With `showUserRating`: the user's and everyone's rating, in place of everyone's alone. */
   @Input() doubleRating = false;
   @Input() showMore = true;
-  /** "More" opens the quick check-in instead of the sheet. */
+  /** "More" opens the quick check-in instead of the action sheet. */
   @Input() showQuickCheckin = false;
   @Input() enableFindIt = true;
   @Input() isRecommended = false;
   /** "Check-in" starts at this venue, from its menu. */
   @Input() hasVenue?: Venue;
-  /** What the row's analytics events start with; without it there are none. */
+  /** The prefix of the row's analytics events; without it none are sent. */
   @Input() beerAnalyticsSource = '';
 
   protected viewStyleGuide(event: Event): void {
@@ -95,7 +95,7 @@ export class BeerItem {
     action();
   }
 
-  /** What the quick check-in leaves to the row. */
+  /** Carries out the action that the user chose in the quick check-in. */
   private follow(result: { method: string; rating?: number; venue?: Venue } | undefined): void {
     switch (result?.method) {
       case 'findIt':

@@ -8,7 +8,7 @@ import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
 import { RowPicture } from './row-picture';
 
-/** The row of one brewery. Taps and slots are as those of the beer row. */
+/** The row of one brewery. Taps and slots work as in `BeerItem`. */
 @Component({
   selector: 'brewery-item',
   imports: [MoreArrow, MoreButton, RatingLine, RowPicture],
@@ -59,7 +59,7 @@ export class BreweryItem {
   @Input() showBreweryType = false;
   /** Address, city and state. */
   @Input() showLocation = false;
-  /** City, state and country in one line, in place of the country's own. */
+  /** City, state and country in one line, instead of the country alone. */
   @Input() showSingleLineLocation = false;
   /** City and state. */
   @Input() showLocationSearch = false;

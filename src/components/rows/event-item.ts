@@ -6,7 +6,7 @@ import { addressLine } from './address-line';
 import { MoreArrow } from './more-arrow';
 import { RowPicture } from './row-picture';
 
-/** The row of one event. Taps and slots are as those of the beer row. */
+/** The row of one event. Taps and slots work as in `BeerItem`. */
 @Component({
   selector: 'event-item',
   imports: [MoreArrow, RowPicture],

@@ -3,7 +3,7 @@ import { HapticService } from '../../core/phone/haptic-service';
 import type { Id } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';
 
-/** What the "more" sign of a row offers: to add its subject to a list, or to open its page. */
+/** The action sheet of a row's "more" button: add the item to a list, or open its page. */
 @Injectable({ providedIn: 'root' })
 export class ItemActions {
   private readonly hap = inject(HapticService);

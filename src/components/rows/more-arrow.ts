@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
 
-/** The chevron at the end of what opens a page. The tap belongs to the row or link around it. */
+/** The chevron on something that opens a page. The surrounding row or link handles the tap. */
 @Component({ selector: 'more-arrow', template: '', host: { class: 'i go', 'aria-hidden': 'true' } })
 export class MoreArrow {}

@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Output } from '@angular/core';
 
-/** The "more" sign of a row. It answers the press itself, and the tap goes no further. */
+/** The "more" button of a row. It reacts to the press, and keeps the click from reaching the row. */
 @Component({
   selector: 'more-button',
   template: '<button type="button" class="ib" aria-label="more" (mousedown)="press($event)" (click)="click($event)"></button>',
@@ -15,7 +15,7 @@ export class MoreButton {
     this.open.emit();
   }
 
-  /** Keyboards click without a press. */
+  /** A keyboard fires a click without a press before it. */
   protected click(event: MouseEvent): void {
     event.stopPropagation();
     if (event.timeStamp - this.pressedAt > 1000) this.open.emit();

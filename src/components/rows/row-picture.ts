@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { Overlays } from '../../navigation/overlays';
 
-/** The square picture at the start of a row. With `large` a tap opens that picture full size, else the tap is the row's. */
+/** The square picture at the start of a row. With `large` a tap opens that picture full size; otherwise the row gets the tap. */
 @Component({
   selector: 'row-picture',
   host: { class: 'lb' },

@@ -7,7 +7,7 @@ import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
 import { RowPicture } from './row-picture';
 
-/** The row of one venue. Taps and slots are as those of the beer row. */
+/** The row of one venue. Taps and slots work as in `BeerItem`. */
 @Component({
   selector: 'venue-item',
   imports: [MoreArrow, MoreButton, RowPicture],
@@ -56,7 +56,7 @@ export class VenueItem {
   @Input() showVerifiedIndicator = true;
   /** The category line names all categories instead of the main one. */
   @Input() showAllCategories = false;
-  /** Says so when the venue has closed. */
+  /** Shows "Closed" for a closed venue. */
   @Input() checkClosed = false;
   @Input() showMore = false;
   /** A chevron at the end. */

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { QvCard } from '../controls/qv-card';
 import { Message } from './message';
 
-/** Stands in the place of what could not be loaded. The user has been told why. */
+/** Shown instead of content that failed to load. The error itself has already been shown. */
 @Component({
   selector: 'load-failure',
   imports: [Message, QvCard],

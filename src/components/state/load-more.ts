@@ -4,10 +4,10 @@ import { ApiService } from '../../core/api/api-service';
 import { PagedList } from '../../core/lists/paged-list';
 import { CenteredSpinner } from './centered-spinner';
 
-/** How far below the screen the next page is asked for, so that it is there when the thumb arrives. */
+/** How far below the viewport the next page is requested, so that it has loaded when the user gets there. */
 const AHEAD = '1200px';
 
-/** Stands below the rows of a list and loads its next pages, also when the first ones do not fill the screen. */
+/** Goes below the rows of a list and loads its next pages, also when the first ones do not fill the viewport. */
 @Component({
   selector: 'qv-load-more',
   imports: [CenteredSpinner],
@@ -20,7 +20,7 @@ const AHEAD = '1200px';
       }
     }
   `,
-  // The spinner turns only where it can be seen.
+  // The spinner is animated only while it is visible.
   styles: `
     :host {
       display: block;

@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { Icon } from '../../theme/icon';
 
-/** What stands where there is nothing to show: one sentence and, behind it, at most one button that leads on. */
+/** An empty or error state: one sentence, optionally followed by one button. */
 @Component({
   selector: 'qv-message',
   imports: [Icon],

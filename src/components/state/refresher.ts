@@ -4,7 +4,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { ApiService } from '../../core/api/api-service';
 
-/** Pulling the content down loads it again: `<qv-refresher slot="fixed" [refresh]="load" />`, first in the content. */
+/** Pull to refresh: `<qv-refresher slot="fixed" [refresh]="load" />`, as the first child of `ion-content`. */
 @Component({
   selector: 'qv-refresher',
   imports: [IonRefresher, IonRefresherContent],
@@ -16,7 +16,7 @@ import { ApiService } from '../../core/api/api-service';
   `,
 })
 export class Refresher {
-  /** The pull ends with it, also when it fails. */
+  /** The spinner stops when this promise settles. */
   @Input({ required: true }) refresh!: () => Promise<unknown>;
 
   private readonly qv = inject(ApiService);

@@ -16,7 +16,7 @@ function abbreviated(value: number): string {
   return value < 1000 ? grouped(value) : grouped(value / step.size) + step.sign;
 }
 
-/** A count as people read it. "0k" writes it out up to 9,999 and shortens it from there. */
+/** Formats a count. "0k" writes it out up to 9,999 and abbreviates larger ones. */
 @Pipe({ name: 'numberFormat' })
 export class NumberFormatPipe implements PipeTransform {
   transform(value: number | string | null | undefined, pattern: NumberPattern = '0,0'): string {

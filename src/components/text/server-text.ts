@@ -2,7 +2,7 @@ import { Directive, ElementRef, Input, OnChanges, inject } from '@angular/core';
 import { LinkInterceptorService } from '../../core/links/link-interceptor-service';
 import { safeMarkup } from '../../core/links/safe-markup';
 
-/** The one way for markup onto a page: `<p [serverText]="badge.badge_description"></p>`. Its links leave the app open. */
+/** The only way to put HTML on a page: `<p [serverText]="badge.badge_description"></p>`. Its links do not navigate away from the app. */
 @Directive({ selector: '[serverText]' })
 export class ServerText implements OnChanges {
   @Input({ required: true }) serverText?: string;

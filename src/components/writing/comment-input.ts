@@ -8,7 +8,7 @@ import { whileAlive } from '../../navigation/page-lifecycle';
 import { MentionSet } from './mention-set';
 
 /**
- * The growing field for notes and comments, in which "@" and the beginning of a name mention friends. The page shows whom it found with
+ * The auto-growing field for notes and comments. Typing "@" and the start of a name mentions a friend; the page shows the suggestions with
  * a `mention-list`.
  */
 @Component({
@@ -41,14 +41,14 @@ export class CommentInput implements OnChanges {
   @Input() maxCommentLength = 140;
   @Output() readonly commentChange = new EventEmitter<string>();
   @Output() readonly mentionChange = new EventEmitter<MentionSet>();
-  /** Enter ends the writing where somebody listens; elsewhere it begins a new line. */
+  /** Emitted on Enter if anything subscribes; otherwise Enter inserts a new line. */
   @Output() readonly enter = new EventEmitter<void>();
   @Output() readonly focus = new EventEmitter<void>();
   @Output() readonly blur = new EventEmitter<FocusEvent>();
 
   @ViewChild('area', { static: true }) private readonly textareaEl!: ElementRef<HTMLTextAreaElement>;
   protected selectionStart = Infinity;
-  /** Where the name that is being typed stands, from its "@". */
+  /** The range of the mention being typed, starting at its "@". */
   private word?: { start: number; end: number };
 
   constructor() {
@@ -76,13 +76,13 @@ export class CommentInput implements OnChanges {
     this.write('');
   }
 
-  /** Puts a user's short name into the text, where it fits. */
+  /** Inserts a user's short name, if the length limit allows. */
   addMention(position: number, user: User): void {
     if (this.mentions.findAt(position)?.startIndex === position) throw new Error(`There is already a mention at index ${position}`);
     this.insertName(user, position, position, '');
   }
 
-  /** Puts an "@" behind the text, where the user goes on with a name. */
+  /** Appends an "@", for the user to go on with a name. */
   startMention(): void {
     const hasRoom = this.comment.length + 1 < this.maxCommentLength;
     this.append(/\S$/.test(this.comment) && hasRoom ? ' @' : '@');
@@ -101,7 +101,7 @@ export class CommentInput implements OnChanges {
     void this.completeMention(cursor);
   }
 
-  /** Keyboards that compose their signs take Enter for themselves. */
+  /** During IME composition, Enter belongs to the keyboard. */
   protected onEnter(event: Event): void {
     if (!this.enter.observed || (event as KeyboardEvent).isComposing) return;
     event.preventDefault();
@@ -114,7 +114,7 @@ export class CommentInput implements OnChanges {
     this.blur.emit(event);
   }
 
-  /** Looks for friends while a name is being typed behind an "@". */
+  /** Looks up friends while a name is being typed after an "@". */
   private async completeMention(cursor: number): Promise<void> {
     const typed = /(?<!\S)@[^\s@]+$/.exec(this.comment.slice(0, cursor));
     if (!typed) return this.endSuggestions();
@@ -132,7 +132,7 @@ export class CommentInput implements OnChanges {
     }
   }
 
-  /** Every living field hears of the choice, but only one has asked. */
+  /** Every comment input receives this event; only the one with a mention in progress acts on it. */
   private onSelectMentionedUser(user: User): void {
     if (!this.word) return;
     const { start, end } = this.word;
@@ -145,7 +145,7 @@ export class CommentInput implements OnChanges {
     this.events.publish('mentions:users', []);
   }
 
-  /** Answers the place behind the name, or nothing when the text would grow too long. */
+  /** Returns the position after the name, or undefined when the text would get too long. */
   private insertName(user: User, start: number, end: number, space: '' | ' '): number | undefined {
     const name = abbreviatedUserName(user);
     const text = this.comment.slice(0, start) + name + space + this.comment.slice(end);
@@ -157,7 +157,7 @@ export class CommentInput implements OnChanges {
   }
 
   private write(text: string, cursor?: number): void {
-    this.comment = text.slice(0, this.maxCommentLength).replace(/[\uD800-\uDBFF]$/, ''); // no half characters
+    this.comment = text.slice(0, this.maxCommentLength).replace(/[\uD800-\uDBFF]$/, ''); // do not cut a surrogate pair in half
     this.mentions.keepThoseIn(this.comment);
     const area = this.textareaEl.nativeElement;
     if (area.value !== this.comment) {

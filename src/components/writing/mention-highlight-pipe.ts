@@ -11,8 +11,8 @@ interface Written {
 const signs: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 const escaped = (text: string) => text.replace(/[&<>"']/g, sign => signs[sign]);
 
-/** What somebody wrote, as markup for `[serverText]`: the text escaped, the mentioned people in bold or, with `link`, as links. */
-// Records change in place, so the pipe looks at the text each time and builds the markup when it has changed.
+/** A comment as HTML for `[serverText]`: the text escaped, the mentions in bold or, with `link`, as links. */
+// Impure because records change in place. The HTML is rebuilt only when the text or the mentions have changed.
 @Pipe({ name: 'mentionHighlight', pure: false })
 export class MentionHighlightPipe implements PipeTransform {
   private text?: string;

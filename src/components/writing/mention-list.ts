@@ -6,7 +6,7 @@ import { PageStack } from '../../navigation/page-stack';
 import { Stacks } from '../../navigation/stacks';
 import { Avatar } from '../people/avatar';
 
-/** The friends who may be meant while the user types a mention into the page's `comment-input`. */
+/** The suggestions for the mention being typed into the page's `comment-input`. */
 @Component({
   selector: 'mention-list',
   imports: [Avatar],
@@ -31,7 +31,7 @@ export class MentionList {
   constructor() {
     const stack = inject(PageStack);
     const stacks = inject(Stacks);
-    // A dialog above the page has a field of its own.
+    // Only on the active stack: a dialog above the page has its own input and list.
     whileAlive('mentions:users', users => (this.users = stack === stacks.active ? users : []));
   }
 

@@ -29,7 +29,7 @@ function write(text: string, mentions: MentionSet, cursor: number): string {
 
 describe('MentionSet', () => {
   it.each([
-    // what was there, what the keyboard made of it, what remains
+    // name, text before, text after the keyboard's edit, expected result
     ['typing in front moves a name', '|[Joe S.] hi', 'J|Joe S. hi', 'J|[Joe S.] hi'],
     ['typing behind a name leaves it', '[Joe S.]|', 'Joe S.!|', '[Joe S.]!|'],
     ['backspace at its end takes the name', '[Joe S.]| [Ann B.] ', 'Joe S| Ann B. ', '| [Ann B.] '],

@@ -1,13 +1,13 @@
 import type { Id, Mention as CommentEntity } from '../../core/records';
 
-/** One mentioned user, and where the name stands in the text. */
+/** One mentioned user, and the position of the name in the text. */
 export interface Mention {
   startIndex: number;
   value: string;
   userId: Id;
 }
 
-/** The users that a text mentions. Each name stands in the text where its mention says. */
+/** The users that a text mentions, with positions kept in step with the text. */
 export class MentionSet {
   constructor(private mentions: Mention[] = []) {}
 
@@ -35,31 +35,31 @@ export class MentionSet {
     this.mentions = [];
   }
 
-  /** The mention whose name covers this place. The place behind a name is free. */
+  /** The mention that covers this position. The position right after a name is not part of it. */
   findAt(position: number): Mention | undefined {
     return this.mentions.find(mention => mention.startIndex <= position && position < endOf(mention));
   }
 
-  /** As the requests send them, in the order of the text. */
+  /** The mentions in the request format, in text order. */
   toUserIdValues(): string[] {
     return this.mentions.map(mention => `${mention.userId}|${mention.startIndex},${endOf(mention) - 1}`);
   }
 
-  /** Some units of the text have been replaced by others: what stands behind them moves, what they touched is mentioned no more. */
+  /** A range was replaced by `length` characters: later mentions shift, and those that overlap it are dropped. */
   replaceRange(start: number, end: number, length: number): void {
     this.mentions = this.mentions
       .filter(mention => endOf(mention) <= start || end <= mention.startIndex)
       .map(mention => (mention.startIndex < end ? mention : { ...mention, startIndex: mention.startIndex + length - (end - start) }));
   }
 
-  /** Forgets mentions whose names do not stand in the text. */
+  /** Drops mentions whose names are not at their position in the text. */
   keepThoseIn(text: string): void {
     this.mentions = this.mentions.filter(({ startIndex, value }) => value && text.startsWith(value, startIndex));
   }
 
   /**
-   * Follows what the user did to the text. Keyboards replace whole words and correct earlier ones, so what changed is found by looking.
-   * A name that lost a character goes as a whole: the answer is the text and the cursor that then remain.
+   * Applies a user's edit. Keyboards replace whole words and autocorrect earlier ones, so the change is found by comparing the texts. A
+   * name that lost a character is removed completely. Returns the resulting text and cursor position.
    */
   edit(before: string, after: string, selectionStart: number, cursor: number): { text: string; cursor: number } {
     const start = Math.min(selectionStart, cursor, commonLength(before, after));

@@ -10,7 +10,7 @@ export interface UserStatistics {
   new_venues: number;
   average_checkins_per_day: number;
   new_beers_perc: number;
-  new_venues_perc: number;
+  new_venues_perc: number; // like new_beers_perc, a percentage
   top_beers: { beers: Items<BeerItem & { total_count: number }> };
   top_breweries: { breweries: Items<{ brewery: Brewery; total_count: number }> };
   top_venues: { venues: Items<{ venue: Venue; total_count: number; recently_created_at: DateText }> };

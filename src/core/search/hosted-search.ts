@@ -28,10 +28,10 @@ export interface Coordinates {
 @Injectable({ providedIn: 'root' })
 export class HostedSearch {
   private readonly qv = inject(ApiService);
-  /** Clicks of one start of the app belong together; they do not tell who it is. */
+  /** Groups the clicks of one app session without identifying the user. */
   private readonly userToken = Math.random().toString(36).slice(2);
 
-  /** Answers one result for each query, in their order; `never` fits the hits of every index. Fails with a `message` for the user. */
+  /** Returns one result per query, in order; `never` is assignable to any index's hit type. Rejects with a `message` for the user. */
   async ask(queries: Query[], limit?: number): Promise<IndexAnswer<never>[]> {
     const requests = queries.map(query => ({ ...query, hitsPerPage: HITS_PER_PAGE }));
     const reply = await this.post(`${searchBase}/1/indexes/*/queries`, { requests }, limit).catch(() => {
@@ -44,7 +44,7 @@ export class HostedSearch {
     return results;
   }
 
-  /** Tells the search which hit was taken. Nobody waits for it. */
+  /** Reports to the search host which hit was opened. Fire and forget. */
   reportClick(index: IndexName, objectID: number, queryID: string, position: number): void {
     const event = {
       eventType: 'click',
@@ -69,7 +69,7 @@ export class HostedSearch {
   }
 }
 
-/** One request for all that the search pages show. */
+/** The queries for everything that the search pages show, sent as one request. */
 export function searchQueries(text: string, near?: Coordinates, beerOnly = false): Query[] {
   const query = straightQuotes(text);
   const common = { query, page: 0, clickAnalytics: true, analytics: query.length >= 3 };
@@ -94,7 +94,7 @@ export function pageQuery(index: 'beer' | 'brewery', text: string, page: number)
   return { indexName: indexFor(index, query), query, page };
 }
 
-/** Phones type curly ones. */
+/** Phone keyboards type curly quotes, but exact matches need straight ones. */
 function straightQuotes(text: string): string {
   return text.replace(/[\u2018\u2019]/g, "'").replace(/[\u201C\u201D]/g, '"');
 }

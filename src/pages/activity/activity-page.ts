@@ -34,7 +34,7 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
   templateUrl: './activity-page.html',
 })
 export class ActivityPage implements OnInit {
-  /** At the start of the app the first check-ins have been asked for before this page is there. */
+  /** At app start, the request for the first check-ins is sent before this page exists. */
   @Input() params?: { newest?: Promise<CheckinPagedList> };
 
   private readonly qv = inject(ApiService);
@@ -95,7 +95,7 @@ export class ActivityPage implements OnInit {
     void this.overlays.modal('FriendsFindPage');
   }
 
-  /** Each segment keeps its place. */
+  /** Each segment keeps its scroll position. */
   private async show(segment: Segment): Promise<void> {
     const scroller = await this.content().getScrollElement();
     this.offsets[this.segment] = scroller.scrollTop;

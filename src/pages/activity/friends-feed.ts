@@ -10,10 +10,10 @@ import type { Checkin, Comment } from '../../core/records';
 import { CacheService } from '../../core/settings/cache-service';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
-/** Within this time several topics tell of the same occasion. */
+/** Update events within this time are treated as one. */
 const SAME_OCCASION_MS = 2000;
 
-/** What friends have checked in, with the user's own new check-ins on top from the first moment. */
+/** The feed of friends' check-ins. The user's own new check-ins are put on top without waiting for the server. */
 @Injectable()
 export class FriendsFeed {
   private readonly qv = inject(ApiService);
@@ -25,7 +25,7 @@ export class FriendsFeed {
 
   readonly checkins = loader(() => this.fetch());
 
-  /** Takes one new check-in out of the queue, if there is one, and asks what friends have been doing. The reader keeps the place. */
+  /** Takes one new check-in from the queue, if there is one, and reloads the newest check-ins. The scroll position is kept. */
   async update(asked?: Promise<CheckinPagedList>): Promise<void> {
     const added = this.photoUploadSvc.pop();
     if (!added && Date.now() - this.lastUpdate < SAME_OCCASION_MS) return;
@@ -75,16 +75,18 @@ export class FriendsFeed {
   }
 }
 
-/** The feed may bring only some of the comments. They go into the old block, so that they never pass for a change of the user's. */
+/**
+ * The feed may send only some of the comments. They are merged into the existing block, so that they are not mistaken for a local change.
+ */
 function merge(held: Checkin, fresh: Checkin, changes: Partial<Checkin>): Checkin {
   const comments = changes.comments ?? Object.assign(held.comments ?? noComments(), fresh.comments);
   return Object.assign(held, fresh, changes, { comments });
 }
 
-/** Puts the older pages that are on screen already behind a new first page, when that reaches back to them. */
+/** Appends the older pages that are already loaded to a new first page, if the two overlap. */
 function continueWith(newest: CheckinPagedList, held = new PagedList<Checkin>()): void {
   const meeting = held.items.findIndex(({ checkin_id }) => checkin_id === newest.items.at(-1)?.checkin_id);
-  // The first one proves nothing: an own check-in is put on top, whatever lies between it and the next.
+  // A match on the first item proves no overlap: the user's own check-in is put on top even when others are missing below it.
   const older = meeting > 0 ? held.items.slice(meeting + 1) : [];
   if (!older.length) return;
   newest.items.push(...older);

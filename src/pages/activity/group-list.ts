@@ -11,7 +11,7 @@ import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 
-/** The user's groups of friends, and the way to a new one. */
+/** The user's groups of friends, and a button to create one. */
 @Component({
   selector: 'group-list',
   imports: [Avatar, Icon, Loaded, Message, MoreArrow, PluralizePipe, QvCard, TranslatePipe],

@@ -7,11 +7,11 @@ import { SettingsService } from '../../core/settings/settings-service';
 import { Files } from '../../platform/files';
 import { Platform } from '../../platform/platform';
 
-/** A new check-in's photo on its way to the server. */
+/** The upload of a new check-in's photo. */
 export interface UploadedPhoto {
   checkin: Checkin;
   key: string;
-  /** Where it lies on the phone. */
+  /** The file's location on the phone. */
   file: string;
   state: 'running' | 'done' | 'failed';
   percent: number;
@@ -19,7 +19,7 @@ export interface UploadedPhoto {
 
 const SUCCESS_MS = 3000;
 
-/** Follows the uploads of new check-ins' photos, and repeats them when the user asks for it. */
+/** Tracks the uploads of new check-ins' photos, and retries them on request. */
 @Injectable()
 export class PhotoUploads {
   private readonly qv = inject(ApiService);
@@ -29,16 +29,16 @@ export class PhotoUploads {
   private readonly platform = inject(Platform);
   private readonly files = inject(Files);
 
-  /** Those that the user has still to hear of. */
+  /** The uploads whose outcome is still to be shown. */
   all: UploadedPhoto[] = [];
 
-  /** What needs the user comes first. */
+  /** The upload to show: one that needs the user's action comes first. */
   get foremost(): UploadedPhoto | undefined {
     const first = (state: UploadedPhoto['state']) => this.all.find(photo => photo.state === state);
     return first('failed') ?? first('running') ?? first('done');
   }
 
-  /** Answers whether the photo has arrived. The check-in shows it then. */
+  /** Resolves with whether the upload succeeded. If so, the photo is added to the check-in. */
   follow(checkin: Checkin, upload: PhotoUpload): Promise<boolean> {
     const photo: UploadedPhoto = { checkin, key: checkin.media.photo_key!, file: upload.photo_data, state: 'running', percent: 0 };
     this.all.push(photo);
@@ -53,7 +53,7 @@ export class PhotoUploads {
     this.all = this.all.filter(other => other !== photo);
   }
 
-  /** The check-in is gone, and no photo could be sent to it again. */
+  /** Drops the uploads of a deleted check-in, which could not be retried. */
   forgetOf(checkinId: Id): void {
     this.all = this.all.filter(({ checkin }) => checkin.checkin_id !== checkinId);
   }
@@ -77,20 +77,20 @@ export class PhotoUploads {
     return true;
   }
 
-  /** A picture that the app made for itself and the user does not keep. */
+  /** Deletes the file if it is a temporary one made by the app. */
   private async clean(file: string): Promise<void> {
     if (!this.platform.isDevice || !this.platform.isAndroid || !this.photoSvc.isTemporary(file)) return;
     if (!(await this.settingsSvc.local(this.settingsSvc.SAVE_ALTERED_PHOTOS))) await this.files.delete(file);
   }
 }
 
-/** The reply to an upload that has succeeded holds the pictures. */
+/** Reads the photo's URLs from the response to a successful upload. */
 function photoOf({ checkin_id, created_at, user, beer, brewery, venue }: Checkin, reply: string): Photo {
   try {
     const { media } = JSON.parse(reply).response;
     if (media.photo_img_md) return { photo_id: media.photo_id, photo: media, checkin_id, created_at, user, beer, brewery, venue };
   } catch {
-    // told below, with the reply
+    // reported below, together with the response
   }
   throw new Error(`The reply to the upload holds no photo: ${reply}`);
 }

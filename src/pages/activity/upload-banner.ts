@@ -5,7 +5,7 @@ import { TranslatePipe } from '../../components/text/text-pipes';
 import { Icon } from '../../theme/icon';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
-/** How the upload of a new check-in's photo goes. */
+/** Shows the progress and outcome of a check-in photo's upload. */
 @Component({
   selector: 'upload-banner',
   imports: [DecimalPipe, Icon, QvCard, TranslatePipe],

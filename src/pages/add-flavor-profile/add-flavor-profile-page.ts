@@ -13,7 +13,7 @@ import { trackPageViews } from '../../core/phone/page-views';
 import { Beer, FlavorTag } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 
-/** The flavours of a beer, any number to choose. */
+/** Picks any number of flavours for a beer. */
 @Component({
   selector: 'page-add-flavor-profile',
   imports: [PAGE_FRAME, IonButton, IonButtons, SearchBar, SelectableTag, TranslatePipe],
@@ -67,7 +67,7 @@ export class AddFlavorProfilePage implements OnInit {
   protected selected: FlavorTag[] = [];
   protected searchTerm = '';
   protected searching = false;
-  /** Both lists are shown together, so that a late one does not move the other from under the finger. */
+  /** Both lists are shown together, so that a late one does not shift the other while the user taps. */
   protected readonly flavors = loader(async () => {
     const [recommended, all] = await Promise.all([
       this.beerSvc

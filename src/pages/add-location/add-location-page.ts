@@ -17,16 +17,16 @@ import { CacheService } from '../../core/settings/cache-service';
 import { PageStack } from '../../navigation/page-stack';
 import { LocationAccess } from './location-access';
 
-/** Venues and what they are the answer to. */
+/** Venues, with the search that found them. */
 interface Answer extends NearbyVenues {
-  /** Missing when nobody searched. `place` is where, in words. */
+  /** Missing for the plain nearby list. `place` describes where the search was made. */
   search?: { text: string; place: string; isElsewhere?: boolean };
 }
 
 const HERE = 'Current Location';
 const NEARBY_FAILURE = 'Could not get nearby venues';
 
-/** Places around a position, one to choose: where the beer is drunk, or where it was bought. */
+/** Picks a venue near a position: where the beer is drunk, or where it was bought. */
 @Component({
   selector: 'page-add-location',
   imports: [PAGE_FRAME, DistancePipe, EmptyItem, SearchBar, Tappable, TranslatePipe, VenueItem],
@@ -37,11 +37,11 @@ export class AddLocationPage implements OnInit {
   @Input() params!: {
     /** Without it the page finds out where the phone is. */
     coordinates?: GeoPosition['coords'];
-    /** `coordinates` were guessed from the network address. */
+    /** `coordinates` were estimated from the IP address. */
     ipLocation?: boolean;
     /** The place where the beer was bought. */
     isPurchased?: boolean;
-    /** What the opener knows already. Both are needed to save the request. */
+    /** Venues that the calling page has already loaded. With both lists no request is needed. */
     cachedVenues?: Venue[];
     cachedRecentVenues?: Venue[];
     onVenueSelected: (venue: Venue) => void;
@@ -102,7 +102,7 @@ export class AddLocationPage implements OnInit {
     await this.qv.attempt(() => this.found.load(request, failure));
   }
 
-  /** Turns the phone's location on, for somebody whose position was a guess. */
+  /** Turns location on, for a user whose position was only estimated. */
   protected async viewSettings(): Promise<void> {
     if (!(await this.access.allow())) return;
     const coords = await this.access.position('We could not get your location. Please try again.');
@@ -141,7 +141,7 @@ export class AddLocationPage implements OnInit {
   private async searchNearby(): Promise<Answer> {
     const { latitude, longitude } = this.coords!;
     const text = this.searchTerm;
-    // The composer has to request its venues again, too.
+    // The check-in form has to request its venues again, too.
     await this.cacheSvc.remove(this.cacheSvc.NEARBY_VENUES_KEY);
     return answer(await this.venueSvc.nearbySearch(text, latitude, longitude), { text, place: '' });
   }

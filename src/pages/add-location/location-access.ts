@@ -3,7 +3,7 @@ import { ApiService } from '../../core/api/api-service';
 import { GeoPosition, GeolocationService } from '../../core/phone/geolocation-service';
 import { SettingsService } from '../../core/settings/settings-service';
 
-/** Finds out where the phone is, and tells the user what stands in the way. */
+/** Gets the phone's position, and tells the user what prevents it. */
 @Injectable()
 export class LocationAccess {
   private readonly geolocationSvc = inject(GeolocationService);
@@ -15,7 +15,7 @@ export class LocationAccess {
     return this.geolocationSvc.locate(failure, { whenDisabled, withOverlay: true });
   }
 
-  /** Turns location on in the app and asks for the system's leave. Answers whether the phone may be located now. */
+  /** Turns location on in the app and requests the system permission. Returns whether the position can be read now. */
   async allow(): Promise<boolean> {
     try {
       await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, true);

@@ -16,7 +16,7 @@ import { PageStack } from '../../navigation/page-stack';
 
 const NEARBY_SHOWN = 5;
 
-/** What else there is to know about a beer: who says what, who brews it, what it is like and where it is served. */
+/** The details below the beer's head card: check-in highlights, brewery, description, flavours and nearby venues. */
 @Component({
   selector: 'beer-facts',
   imports: [

@@ -12,7 +12,7 @@ import { Icon } from '../../theme/icon';
 import { ShownBeer } from './known-beer';
 import { RatingRow } from './rating-row';
 
-/** The beer's own card: what it is, what one can do with it, and how it is liked. */
+/** The head card of the beer's page: name and style, actions and ratings. */
 @Component({
   selector: 'beer-head',
   imports: [AbvIbuPipe, Icon, MoreArrow, RatingRow, RowPicture, TrackClick],
@@ -24,7 +24,7 @@ export class BeerHead {
   @Input() isLoading = false;
   /** It was chosen among the recommended ones. */
   @Input() isRecommended = false;
-  /** As far as they have come. */
+  /** The friends' check-ins loaded so far. */
   @Input() friendsCheckins?: CheckinPagedList;
 
   protected readonly stack = inject(PageStack);

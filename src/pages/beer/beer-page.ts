@@ -31,7 +31,7 @@ type Segment = 'friends' | 'all';
   encapsulation: ViewEncapsulation.None,
 })
 export class BeerPage implements OnInit {
-  /** The barcode that was scanned, when it led here. */
+  /** `barcode` is set when a scan opened this page. */
   @Input() params!: { beer: KnownBeer; is_rec?: boolean; barcode?: string };
 
   private readonly beerSvc = inject(BeerService);
@@ -60,7 +60,7 @@ export class BeerPage implements OnInit {
   protected readonly friendsCheckins = loader(() => this.beerSvc.checkins(this.params.beer.bid, 'friends')).onLoaded(checkins => {
     if (!checkins.length) this.segment = 'all';
   });
-  /** Its first page comes with the beer. */
+  /** The first page is embedded in the beer's details. */
   protected readonly allCheckins = loader(async () => {
     const checkins = this.details.value?.checkins;
     return checkins && this.lists.embeddedCheckins(checkins);
@@ -110,7 +110,7 @@ export class BeerPage implements OnInit {
     void this.friendsCheckins.load();
   }
 
-  /** An id that has become invalid takes the old content with it. */
+  /** If the id has become invalid, the previously loaded content is cleared. */
   private fail(error: unknown): void {
     this.isUnknown = error instanceof ApiResponse && error.meta.error_detail === 'This Beer ID is invalid.';
     if (this.isUnknown) this.details.value = undefined;
@@ -120,7 +120,7 @@ export class BeerPage implements OnInit {
   private async share(): Promise<void> {
     this.qv.trackEventView('BeerPage:Share');
     try {
-      // A search hit or a link does not tell all that the address needs.
+      // Search hits and links lack the slug that the URL needs.
       const { beer_name, brewery, beer_slug, bid } = this.beer.beer_slug ? this.beer : await this.beerSvc.infoCompact(this.beer.bid);
       const text = `${beer_name} ${brewery?.brewery_name} on Quorvel `;
       await this.shareSvc.shareLink(text, siteUrl('/b', beer_slug, bid), 'Share This Beer');

@@ -6,7 +6,7 @@ import { RatingStars } from '../../components/controls/rating-stars';
 import { PluralizePipe } from '../../components/text/text-pipes';
 import { TrackClick } from '../../components/controls/track-click';
 
-/** How often somebody had or rated the beer, and how it was liked. What is not known yet keeps its place. */
+/** A count of check-ins or ratings, with the average score. Values that are still loading reserve their space. */
 @Component({
   selector: 'rating-row',
   imports: [DecimalPipe, MoreArrow, NumberFormatPipe, PluralizePipe, RatingStars, TrackClick],

@@ -11,7 +11,7 @@ import { Beer, RecentItem } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { PageStack } from '../../navigation/page-stack';
 
-/** Another beer for a check-in: one picked lately, or one that a search finds. */
+/** Picks another beer for a check-in, from the recently selected ones or by search. */
 @Component({
   selector: 'page-change-beer',
   imports: [PAGE_FRAME, BeerItem, LoadMore, SearchBar, Tappable],
@@ -80,7 +80,7 @@ export class ChangeBeerPage implements OnInit {
     );
   }
 
-  /** What a search has found stands first, without a title. */
+  /** Search results come first, without a title. */
   protected get groups(): { title: string; beers: Beer[] }[] {
     const found = this.results.value;
     if (found)

@@ -11,7 +11,7 @@ import { PageStack } from '../../navigation/page-stack';
 
 const QUESTION = 'What would you like to do?';
 
-/** What can be done with a check-in as a whole. The sheets answer whether it has changed on the server. */
+/** The action sheets of a check-in. They resolve with whether it has changed on the server. */
 @Injectable()
 export class CheckinActions {
   private readonly qv = inject(ApiService);
@@ -41,7 +41,7 @@ export class CheckinActions {
     return (await action?.()) ?? false;
   }
 
-  /** Leaves the page when the check-in is gone. */
+  /** Deletes the check-in, then leaves the page. */
   async remove(checkin: Checkin): Promise<void> {
     const isSure = await this.qv.confirmDelete(
       'Delete Check-in',

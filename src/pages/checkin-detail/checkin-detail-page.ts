@@ -63,7 +63,7 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
   encapsulation: ViewEncapsulation.None,
 })
 export class CheckinDetailPage implements OnInit {
-  /** A record that has its beer is shown at once; of any other, the id is enough. */
+  /** A check-in that includes its beer is shown at once; otherwise only its id is used. */
   @Input() params!: { checkin?: KnownCheckin; checkin_id?: Id | string; focusComment?: boolean };
 
   private readonly qv = inject(ApiService);
@@ -169,7 +169,7 @@ export class CheckinDetailPage implements OnInit {
     return Object.assign(this.checkin, fresh, { comments }, changes());
   }
 
-  /** What is written belongs to what others wrote last. */
+  /** Scrolls to the newest comments, so that they stay visible above the keyboard. */
   private makeRoomForKeyboard(): void {
     this.stack.allowSwipeBack(false);
     setTimeout(() => void this.content().scrollToBottom(), 300);
@@ -183,7 +183,7 @@ export class CheckinDetailPage implements OnInit {
     this.zone.runOutsideAngular(() => content.addEventListener('touchmove', hide, { passive: true }));
   }
 
-  /** Once, at the first own check-in that is opened. */
+  /** Shown once: the first time the user opens one of their own check-ins. */
   private async showEditBanner(): Promise<void> {
     if (!this.isAuthedUser || this.hasOfferedEdit) return;
     this.hasOfferedEdit = true;

@@ -13,7 +13,7 @@ import { Keyboard } from '../../platform/keyboard';
 import { Platform } from '../../platform/platform';
 import { Icon } from '../../theme/icon';
 
-/** Where comments on a check-in are written. What could not be sent comes back into the box. */
+/** The bar for writing comments on a check-in. A comment that fails to send is put back into the input. */
 @Component({
   selector: 'comment-bar',
   imports: [CommentInput, Icon, MentionList, TrackClick],

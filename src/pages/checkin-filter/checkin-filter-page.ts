@@ -29,7 +29,7 @@ export class CheckinFilterPage implements OnInit {
     filterId: Id;
     filterType: 'beer' | 'venue' | 'brewery';
     checkinFilterType?: CheckinType;
-    /** What the opener has loaded already. */
+    /** What the calling page has already loaded. */
     checkins?: CheckinPagedList;
     title?: string;
   };
@@ -48,7 +48,7 @@ export class CheckinFilterPage implements OnInit {
 
   ngOnInit(): void {
     this.qv.trackPage('CheckinFilterPage');
-    // The opener's list stays as it is while this one grows.
+    // A copy, so that paging here does not change the calling page's list.
     if (this.params.checkins?.length) this.checkins.set(this.params.checkins.copy());
     else void this.checkins.load();
   }

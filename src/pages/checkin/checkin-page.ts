@@ -46,7 +46,7 @@ interface CheckinParams {
   beer?: ListedBeer;
   /** The beer was chosen among the recommended ones. */
   is_rec?: boolean;
-  /** What the user has given the beer on the way here. */
+  /** A rating chosen before this page opened. */
   rating?: number;
   fromMenu?: boolean;
   menuMeta?: { venue?: Venue } | null;
@@ -54,7 +54,7 @@ interface CheckinParams {
   listMeta?: Pick<CustomListItem, 'container' | 'purchase_location'>;
 }
 
-/** The check-in composer, for a new check-in and for editing one. */
+/** The check-in form, for a new check-in and for editing one. */
 @Component({
   selector: 'page-checkin',
   imports: [
@@ -81,7 +81,7 @@ interface CheckinParams {
 })
 export class CheckinPage implements OnInit {
   @Input() params!: CheckinParams;
-  /** Only after an edit. */
+  /** Only an edit returns a result. */
   readonly closeModal = injectCloseModal<{ checkin_id: Id }>();
 
   private readonly alerts = inject(Alerts);
@@ -112,17 +112,17 @@ export class CheckinPage implements OnInit {
   protected taggedFriends: UserPagedList = new PagedList();
   protected servingTypes?: ServingType[];
   protected selectedServingType?: ServingType;
-  /** The chosen ones once there was a choice, before it the beer's usual ones. */
+  /** The beer's usual flavours until the user has chosen; then the chosen ones. */
   protected flavorProfiles?: FlavorTag[];
   private recommendedFlavorProfiles: FlavorTag[] = [];
-  /** Missing while nobody knows which flavours an edited check-in has. */
+  /** Undefined until the flavours of an edited check-in are known. */
   protected selectedFlavorProfiles?: Set<FlavorTag>;
-  /** What the user has chosen is not replaced by the rating of an earlier check-in. */
+  /** Keeps the rating of an earlier check-in from overwriting one that the user has set. */
   private hasRated = false;
   protected badgeBlogText = '';
   protected badgeBlogUrl = '';
   protected isScreenReaderRunning = false;
-  /** The comment has the focus, and the rest of the form waits. */
+  /** The comment has the focus, and the rest of the form is dimmed. */
   protected isWriting = false;
 
   constructor() {
@@ -142,12 +142,12 @@ export class CheckinPage implements OnInit {
     for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(error => this.qv.logError(error));
   }
 
-  /** Writing takes all the room there is. */
+  /** The comment is being typed on an iPad or a short screen, where the keyboard leaves little space. */
   protected get isCramped(): boolean {
     return this.isWriting && (this.platform.isIpad || innerHeight <= 480);
   }
 
-  /** Nothing that was entered is lost without a question. */
+  /** Asks before discarding anything that was entered. */
   mayClose(): Promise<boolean> {
     const discard = { text: 'Discard', value: true, destructive: true } as const;
     return this.checkin
@@ -164,9 +164,9 @@ export class CheckinPage implements OnInit {
     if (await this.mayClose()) await this.closeModal();
   }
 
-  // What the form calls
+  // Actions of the template
 
-  /** Ends the writing: the comment lets go of the focus. */
+  /** Ends typing by taking the focus from the comment. */
   protected closeOverlay(): void {
     this.events.publish('mentions:release');
   }
@@ -254,7 +254,7 @@ export class CheckinPage implements OnInit {
     if (photo && photo !== 'saved') void this.qv.displayError(PHOTO_FAILURE);
     if (!isEdited) return;
     const saved = await this.finish.announceEdit(checkin.checkin_id);
-    // The opener reloads only after a complete save, and the user may now discard the rest.
+    // The calling page reloads only after a complete save, and the user may now discard the rest.
     const shown = this.params.checkin!;
     if (staysOpen && saved) Object.assign(shown, saved, { comments: shown.comments });
   }
@@ -266,7 +266,7 @@ export class CheckinPage implements OnInit {
     return this.checkinData;
   }
 
-  // Opening
+  // Initial loading
 
   private startNew(beer: ListedBeer): Promise<void>[] {
     this.beer = beer;
@@ -288,7 +288,7 @@ export class CheckinPage implements OnInit {
     this.place.show(checkin);
     this.selectedServingType = present(checkin.serving_types);
     this.mentions = MentionSet.fromComment(checkin.checkin_comment, checkin.entities ?? []);
-    // It may be older than the limit.
+    // An existing comment may be longer than the current limit.
     this.maxCommentLength = Math.max(this.maxCommentLength, checkin.checkin_comment.length);
     this.taggedFriends = new PagedList([...checkin.friend_tags.items]);
     if (checkin.flavor_profile) this.showFlavorProfiles(checkin.flavor_profile.items);
@@ -299,7 +299,7 @@ export class CheckinPage implements OnInit {
     this.flavorProfiles = tags.length ? [...tags] : this.recommendedFlavorProfiles;
   }
 
-  /** The record that the page was given may be old. */
+  /** The record passed to the page may be stale. */
   private async loadCheckin(checkinId: Id): Promise<void> {
     await this.qv.loading.during(async () => this.show(await this.checkinSvc.view(checkinId, true)));
     if (!this.selectedFlavorProfiles) await this.loadFlavorProfiles();

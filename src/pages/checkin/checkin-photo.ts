@@ -15,10 +15,10 @@ export class CheckinPhoto {
   private readonly photoSvc = inject(PhotoService);
   private readonly files = inject(Files);
 
-  /** By an earlier try to save: it is not deleted twice. */
+  /** Set by an earlier attempt to save, so that the old photo is not deleted twice. */
   private isOldDeleted = false;
 
-  /** Where the web view finds the picture. */
+  /** The URL from which the web view can load the picture. */
   get address(): string {
     return this.files.viewable(this.data.photo_data!);
   }
@@ -33,8 +33,8 @@ export class CheckinPhoto {
   }
 
   /**
-   * Brings the photo of an edited check-in in line with the form. "failed" is a first photo that could not be sent; "retry" is a
-   * replacement that could not, for which the form stays open. Rejects when the server keeps the photo that is to be replaced.
+   * Saves the photo changes of an edited check-in. "failed": a first photo could not be uploaded. "retry": a replacement could not be, and
+   * the form stays open. Rejects when the old photo cannot be deleted.
    */
   async save(checkin: Checkin): Promise<'saved' | 'failed' | 'retry'> {
     const { checkin_id, media } = checkin;
@@ -46,7 +46,7 @@ export class CheckinPhoto {
     }
     if (file === old?.photo.photo_img_sm) return 'saved';
     if (old) {
-      // The server may hold one photo only, so the old one goes first: but not for a file that cannot be read.
+      // The server may keep only one photo, so the old one is deleted first, but only if the new file is readable.
       if (!(await this.files.read(file).catch(error => this.report(checkin_id, error, 'edit')))) return 'retry';
       await this.checkinSvc.removePhoto(old.photo_id);
       this.isOldDeleted = true;
@@ -58,7 +58,7 @@ export class CheckinPhoto {
   private async send({ checkin_id, session_time }: Checkin, file: string): Promise<boolean> {
     try {
       const { upload } = await this.checkinSvc.addPhoto(checkin_id, session_time, file, 'edit');
-      JSON.parse(await upload); // anything else is an error page
+      JSON.parse(await upload); // a body that is not JSON is an error page
       return true;
     } catch (error) {
       this.report(checkin_id, error, 'edit');

@@ -16,7 +16,7 @@ interface Coordinates {
   longitude: number;
 }
 
-/** A check-in may know the name of its event only. */
+/** A check-in may carry only the id and name of its event. */
 type CheckinEvent = Extract<Checkin['event'], { event_id: Id }>;
 
 /** Where the beer is drunk, at which event, and where it was bought. */
@@ -39,19 +39,19 @@ export class CheckinPlace {
   selectedVenue?: Venue;
   selectedVenuePurchased?: Venue;
   selectedEvent?: CheckinEvent;
-  /** Those of the chosen venue. */
+  /** The events of the chosen venue. */
   readonly venueEvents = loader(
     () => this.checkinSvc.getVenueEvents(this.selectedVenue!.foursquare.foursquare_id),
     error => this.qv.logError(error),
   );
-  /** The position was guessed from the network address. */
+  /** The position was estimated from the IP address. */
   private ipAddressGPS = false;
 
   get nearbyVenues(): Venue[] {
     return recentFirst(this.nearby);
   }
 
-  /** Finds out what lies around: where an edited check-in was made, or else where the phone is. */
+  /** Loads the nearby venues: around the place of an edited check-in, or else around the phone. */
   async load(checkinId?: Id): Promise<void> {
     this.loading = true;
     try {
@@ -64,7 +64,7 @@ export class CheckinPlace {
     }
   }
 
-  /** Shows what an edited check-in says. */
+  /** Fills in the values of an edited check-in. */
   show(checkin: Checkin): void {
     const venue = present(checkin.venue);
     if (venue && venue.venue_id !== this.selectedVenue?.venue_id) void this.getEvents(venue, checkin.checkin_id);
@@ -171,7 +171,7 @@ export class CheckinPlace {
     ]);
   }
 
-  /** Who drinks at a place has often bought the beer there. */
+  /** Suggests the venue as the place of purchase too, as it often is. */
   private offerPurchaseAt(venue: Venue): void {
     const others = this.nearbyRetailVenues?.filter(({ venue_id }) => venue_id !== venue.venue_id);
     if (others) this.nearbyRetailVenues = [venue, ...others];
@@ -182,7 +182,7 @@ export class CheckinPlace {
     if (is_verified) await this.venueEvents.load(() => this.checkinSvc.getVenueEvents(foursquare.foursquare_id, checkinId));
   }
 
-  /** Asks the phone, and then the server, which estimates it from the network address. */
+  /** Tries the phone's position, then the server's estimate from the IP address. */
   private async findPosition(isPurchased: boolean): Promise<'found' | 'refused' | 'unknown'> {
     const here = await this.geolocationSvc.locateSilently();
     if (here) {

@@ -7,7 +7,7 @@ import { FacebookService, FoursquareConnectService, TwitterConnectService } from
 
 type Linkable = 'twitter' | 'foursquare';
 
-/** Where else a new check-in is shown, and the accounts that this needs. */
+/** Which social networks a new check-in is shared to, and the linking of their accounts. */
 @Injectable()
 export class CheckinSharing {
   private readonly data = inject(CheckinData);
@@ -39,7 +39,7 @@ export class CheckinSharing {
     }
   }
 
-  /** Swarm shows check-ins at a venue only: it starts anew with each one. */
+  /** Swarm only takes check-ins at a venue, so its switch is reset for each venue. */
   startSwarm(): void {
     this.data.foursquare = onOff(this.checkinsToSwarm);
   }

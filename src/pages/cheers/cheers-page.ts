@@ -8,7 +8,7 @@ import { ListRemovalCard, removalRows } from './list-removal-card';
 import { PromotionCard } from './promotion-card';
 import { SwipeAway } from './swipe-away';
 
-/** What a check-in has brought, card by card. The page leaves with the last one. */
+/** The cards for what a check-in has earned. The modal closes with the last card. */
 @Component({
   selector: 'page-cheers',
   imports: [PAGE_FRAME, BadgeCard, ListRemovalCard, PromotionCard, SwipeAway],

@@ -6,7 +6,7 @@ import { CustomListService } from '../../core/data/custom-list-service';
 import { ListRemoveOption } from '../../core/records';
 import { Icon } from '../../theme/icon';
 
-/** Takes the beer that was drunk off the user's lists. */
+/** Offers to remove the checked-in beer from the user's lists. */
 @Component({
   selector: 'list-removal-card',
   imports: [Icon, PluralizePipe, TrackClick],
@@ -59,7 +59,7 @@ export class ListRemovalCard {
   }
 }
 
-/** The server may send quantities as text. What is no number cannot be changed. */
+/** The server may send quantities as text. Entries whose quantity is not a number are left out. */
 export function removalRows(options: ListRemoveOption[]): ListRemoveOption[] {
   return options.flatMap(option => {
     const quantity = Math.max(0, parseInt(String(option.quantity)));

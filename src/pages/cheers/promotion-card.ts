@@ -21,7 +21,7 @@ const venueHeadings: Record<string, string | undefined> = {
   '': 'New Verified Venue',
 };
 
-/** What a check-in brought besides badges: a place nearby, badges to earn there, an offer or a tip. */
+/** A promotion that came with a check-in: a venue nearby, badges to earn there, an offer or a tip. */
 @Component({
   selector: 'promotion-card',
   imports: [DecimalPipe, DistancePipe, Icon, ServerText, TrackClick],
@@ -38,7 +38,7 @@ export class PromotionCard implements OnInit {
 
   protected kind!: 'venue' | 'badges' | 'offer' | 'tip' | undefined;
   protected venueHeading?: string;
-  /** Turned on by this card. */
+  /** The user has subscribed through this card. */
   protected isSubscribed = false;
 
   ngOnInit(): void {

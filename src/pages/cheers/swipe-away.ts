@@ -1,13 +1,13 @@
 import { Component, ElementRef, EventEmitter, NgZone, OnDestroy, OnInit, Output, inject } from '@angular/core';
 
-/** Holds a card that leaves when it is swiped to either side, and fades on its way. */
+/** Holds a card that is dismissed by a swipe to either side, fading as it moves. */
 @Component({ selector: 'swipe-away', template: '<i></i><div><ng-content /></div><i></i>' })
 export class SwipeAway implements OnInit, OnDestroy {
   @Output() readonly away = new EventEmitter<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
-  /** It has no width before the modal is shown, and another one when the phone is turned. */
+  /** Centre the card on each resize: the width is 0 until the modal shows, and changes when the phone is rotated. */
   private readonly observer = new ResizeObserver(() => (this.host.scrollLeft = this.host.clientWidth));
   private isAway = false;
 

@@ -9,7 +9,7 @@ import { SettingsService } from '../../core/settings/settings-service';
 import { injectCloseModal } from '../../navigation/close-modal';
 import { MODAL, PageStack } from '../../navigation/page-stack';
 
-/** The dialog in which a posted comment is mended. Hands back the comment as the server then has it. */
+/** The dialog for editing a posted comment. Returns the updated comment. */
 @Component({
   selector: 'page-comment-edit-modal',
   imports: [CommentInput, MentionList],
@@ -45,7 +45,7 @@ export class CommentEditModalPage implements OnInit {
   private saving = false;
 
   constructor() {
-    // The page may be there before the modal shows, and what is hidden takes no focus.
+    // The page may be created before the modal shows, and a hidden input cannot take the focus.
     inject(MODAL, { optional: true })?.modal.addEventListener('ionModalDidPresent', () => this.input().setFocus(), { once: true });
   }
 

@@ -15,7 +15,7 @@ interface EditedComment {
   mentions: MentionSet;
 }
 
-/** The comment of a check-in that is being written, with the whole screen to itself. */
+/** A full-screen editor for the comment of the check-in form. */
 @Component({
   selector: 'page-comment-edit',
   imports: [PAGE_FRAME, CommentInput, IonFooter, MentionList, QvCard, TrackClick],
@@ -68,7 +68,7 @@ export class CommentEditPage implements OnInit {
   protected maxCommentLength = LIMIT;
   private readonly commentInput = viewChild.required(CommentInput);
 
-  /** What the opener holds changes with "Save" alone. */
+  /** Works on a copy: the calling page's comment changes only on "Save". */
   ngOnInit(): void {
     const { commentStr = '', mentions } = this.params;
     this.commentStr = commentStr;

@@ -9,7 +9,7 @@ import { Country } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
 import { PageStack } from '../../navigation/page-stack';
 
-/** Picks a country, from those that the opener has or from the server's list. Hands back the record. */
+/** Picks a country from the list passed in, or else from the server's. Returns the record. */
 @Component({
   selector: 'page-country-filters',
   imports: [PAGE_FRAME, MoreArrow, SearchBar],

@@ -90,7 +90,7 @@ export class CreateAccountPage implements OnInit {
     return GENDERS.find(({ value }) => value === this.userData.user_gender)?.text ?? 'Gender';
   }
 
-  /** A browser on a desk opens its calendar only at the small sign in the field. */
+  /** Desktop browsers open the date picker only from the small icon in the field. */
   protected openCalendar(event: Event): void {
     (event.target as HTMLInputElement).showPicker?.();
   }

@@ -10,7 +10,7 @@ import { DiscoverSearch } from './discover-search';
 import { SearchView } from './search-view';
 import { StartView } from './start-view';
 
-/** The first page: what there is to discover and, once the search box is touched, the search. */
+/** The Discover tab: the start view and, once the search box is tapped, the search. */
 @Component({
   selector: 'page-discover',
   imports: [PAGE_FRAME, SearchBar, SearchView, SegmentBar, StartView],
@@ -39,7 +39,7 @@ export class DiscoverPage implements OnInit {
 
   constructor() {
     whileShown('recent:beer', ({ bid }) => this.search.remember('Beer', bid));
-    // A page that another one opened for a search has parameters, and leaves the tab's topics to the tab's own.
+    // An instance that another page opened for a search has parameters, and ignores the tab's events.
     whileAlive('discover:tab', () => !this.params && this.stepBack('back'));
     whileAlive('discover:scan', () => !this.params && this.scan());
     whileAlive('discover:focus', () => !this.params && this.stack.popToRoot(false).then(() => this.focusSoon()));
@@ -58,7 +58,7 @@ export class DiscoverPage implements OnInit {
     if (this.params?.searchForBeer) this.focusSoon();
   }
 
-  /** Unlike a tap on the tab or the cancel button, back lets the next search start with beers. */
+  /** Unlike a tap on the tab or on the cancel button, back also resets the search to beers. */
   stepBack(by: 'back' | 'tab'): boolean {
     if (!this.search.isOpen) return false;
     if (by === 'back') this.search.segment = 'beer';

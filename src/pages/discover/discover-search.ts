@@ -13,20 +13,20 @@ interface Found extends SearchResults {
   verifiedVenues: VenueSearchHit[];
 }
 
-/** What one Discover page searches for, what it found, and what the user picked lately. */
+/** The search state of one Discover page: text, results and recently selected items. */
 @Injectable()
 export class DiscoverSearch {
   private readonly qv = inject(ApiService);
   private readonly searchSvc = inject(SearchService);
   private readonly settingsSvc = inject(SettingsService);
 
-  /** The search stands in place of the start view. */
+  /** The search is shown instead of the start view. */
   isOpen = false;
   term = '';
   segment: Segment = 'beer';
   /** The phone's position, once it is known. */
   near?: Coordinates;
-  /** The last product barcode that was scanned: the beer opened next may be its beer. */
+  /** The last product barcode that was scanned; it may belong to the beer that is opened next. */
   barcode?: string;
   recent?: RecentItem[];
   private asYouType = true;
@@ -43,7 +43,7 @@ export class DiscoverSearch {
     return this.found.value;
   }
 
-  /** Rows stay when their text is deleted; that nothing was found for it is not worth showing. */
+  /** Results stay after their text is deleted, but "nothing found" does not. */
   get shown(): Found | undefined {
     const found = this.results;
     if (!found || this.term) return found;
@@ -59,7 +59,7 @@ export class DiscoverSearch {
     this.asYouType = await this.settingsSvc.local(this.settingsSvc.AUTOCOMPLETE_ENABLED);
   }
 
-  /** Each new text asks at once; only the answer for the newest counts. */
+  /** Each change of the text sends a request at once; only the newest response is used. */
   type(text: string): void {
     if (text === this.term) return;
     this.term = text;
@@ -73,7 +73,7 @@ export class DiscoverSearch {
 
   async submit(): Promise<void> {
     if (!this.term) return this.clear();
-    // Each text has asked for itself already.
+    // With search-as-you-type, the request for this text has already been sent.
     if (this.asYouType) return this.failure ? this.retry() : undefined;
     await this.qv.attempt(() => this.found.load(undefined, error => this.qv.handleErrorAlgolia(error as Error)));
   }

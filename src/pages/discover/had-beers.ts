@@ -7,14 +7,14 @@ import { SettingsService } from '../../core/settings/settings-service';
 
 type Reply = Awaited<ReturnType<UserService['userBeerListIds']>>;
 
-/** The beers that the user has had, which searches mark. */
+/** The beers that the user has had, to mark them in search results. */
 @Injectable({ providedIn: 'root' })
 export class HadBeers {
   private readonly userSvc = inject(UserService);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  /** The list of the last time stays in force when the new one cannot be had. */
+  /** The stored list stays in use when the request fails. */
   async refresh(): Promise<void> {
     try {
       const user = await this.qv.getUser();

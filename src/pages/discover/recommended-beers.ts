@@ -52,7 +52,7 @@ import { RecommendedCard } from './recommended-card';
 })
 export class RecommendedBeers {
   @Input({ required: true }) source!: Loader<PagedList<ListedBeer>>;
-  /** The user would rather look for one. */
+  /** The user wants to search for a beer instead. */
   @Output() readonly find = new EventEmitter<void>();
 
   protected readonly search = inject(DiscoverSearch);

@@ -65,7 +65,7 @@ export class RecommendedCard {
     void this.stack.push('BeerPage', { beer: this.beer, barcode: this.barcode, is_rec: true });
   }
 
-  /** The bell answers at once, and goes back when the server does not follow. */
+  /** The bell toggles at once, and reverts if the request fails. */
   protected async toggleNotifications(): Promise<void> {
     const { beer } = this;
     const before = beer.subscribe_status;

@@ -21,7 +21,7 @@ import { HadBeers } from './had-beers';
 
 const NEARBY = 50;
 
-/** What the search has found, or before that what the user picked lately. */
+/** The search results or, before a search, the recently selected items. */
 @Component({
   selector: 'search-view',
   imports: [BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, TranslatePipe, VenueItem],
@@ -61,7 +61,7 @@ export class SearchView implements OnInit {
     this.searchSvc.trackHit(venue);
   }
 
-  /** In the user's unit; nothing for what is far away. */
+  /** The distance in the user's unit; undefined for venues that are far away. */
   protected away({ distance }: VenueSearchHit): number | undefined {
     return distance && distance < NEARBY ? Math.round(distance * 10) / 10 : undefined;
   }
@@ -75,7 +75,7 @@ export class SearchView implements OnInit {
     }
   }
 
-  /** The form hands back the beer that it made, or one that the user found in it. */
+  /** The "create beer" form returns the new beer, or an existing one that the user picked there. */
   private viewCreated(made: { bid?: Id; beer?: Pick<Beer, 'bid'> } | undefined): void {
     const bid = made?.bid ?? made?.beer?.bid;
     if (!bid) return;

@@ -18,12 +18,12 @@ import { Icon } from '../../theme/icon';
 import { DiscoverSearch } from './discover-search';
 import { RecommendedBeers } from './recommended-beers';
 
-/** The server's switch for the row of local badges. */
+/** The server's feature flag for the row of local badges. */
 const LOCAL_BADGES_FLAG = 'APP_LOCAL_BADGE_SETTING_TILE';
-/** The page fills itself without a position that takes longer, and once more when it comes. */
+/** After this long the page loads without a position, and again when the position arrives. */
 const PATIENCE_MS = 1500;
 
-/** What the page offers as long as nobody searches. */
+/** The content of the Discover page while no search is open. */
 @Component({
   selector: 'start-view',
   imports: [Icon, MoreArrow, RecommendedBeers, TrackClick, TranslatePipe],
@@ -70,7 +70,7 @@ export class StartView implements OnInit {
     void this.load();
   }
 
-  /** Resolves when the lists have been asked for. A position that comes later loads them again. */
+  /** Resolves when the lists have been requested. A position that arrives later reloads them. */
   async load(force = false): Promise<void> {
     const position = this.geolocationSvc.whenLocated(force);
     const early = await Promise.race([position, new Promise<undefined>(done => setTimeout(done, PATIENCE_MS))]);
@@ -131,7 +131,7 @@ export class StartView implements OnInit {
     }
   }
 
-  /** The server's word counts until it is known whether there are any badges near. */
+  /** The server's flag decides until it is known whether there are badges nearby. */
   private async loadLocalBadges(near?: Coordinates): Promise<void> {
     try {
       this.showLocalBadges ||= !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG));
@@ -147,7 +147,7 @@ export class StartView implements OnInit {
     }
   }
 
-  /** A recommendation that was followed has done its work. */
+  /** Removes a recommended beer once the user has checked it in. */
   private forget({ bid }: Beer, isRecommended: boolean): void {
     if (isRecommended) this.recommended.value?.remove(beer => beer.bid === bid);
     if (!this.recommended.value?.length) void this.load();

@@ -9,7 +9,7 @@ import { trackPageViews } from '../../core/phone/page-views';
 import { Event } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 
-/** The current events of a venue, one to choose. */
+/** Picks one of a venue's current events. */
 @Component({
   selector: 'page-event-select',
   imports: [PAGE_FRAME, EventItem, Tappable],
@@ -34,7 +34,7 @@ import { PageStack } from '../../navigation/page-stack';
 export class EventSelectPage implements OnInit {
   @Input() params!: {
     onEventSelected: (event: Event) => void;
-    /** Without them the page asks for the venue's events itself. */
+    /** Without them the page loads the venue's events itself. */
     events?: PagedList<Event>;
     foursquareVenueId: string;
   };

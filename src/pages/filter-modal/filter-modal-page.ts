@@ -17,7 +17,7 @@ import { PageStack } from '../../navigation/page-stack';
 const pageSize = 15;
 const all = '__all__';
 
-/** The entries of one list filter: one to choose, or several of the styles. Hands back null for "All". */
+/** Picks the value of one list filter; styles allow several. Returns null for "All". */
 @Component({
   selector: 'page-filter-modal',
   imports: [PAGE_FRAME, IonButton, IonButtons, IonCheckbox, IonRadio, IonRadioGroup, LoadMore, SearchBar],
@@ -90,7 +90,7 @@ export class FilterModalPage implements OnInit {
   protected several = false;
   protected searchTerm = '';
   protected found: FilterItem[] = [];
-  /** As much of it as the user has scrolled to. */
+  /** The entries rendered so far; more are added while scrolling. */
   protected shown = new PagedList<FilterItem>();
   /** The values of the ticked entries, as text. */
   protected ticked = new Set<string>();
@@ -136,7 +136,7 @@ export class FilterModalPage implements OnInit {
     this.ticked.clear();
   }
 
-  /** The list itself reports changes only, and choosing the marked entry again closes too. */
+  /** Listens for clicks, because the radio group reports only changes and tapping the selected entry must close too. */
   protected select({ target }: Event): void {
     const radio = (target as Element).closest('ion-radio');
     if (radio) void this.closeModal(radio.value === all ? null : radio.value);

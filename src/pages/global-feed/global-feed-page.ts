@@ -6,7 +6,7 @@ import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
 
-/** What everybody has just checked in; the newest only. */
+/** The newest check-ins of all users. */
 @Component({
   selector: 'page-global-feed',
   imports: [PAGE_FRAME, PagedFeed],

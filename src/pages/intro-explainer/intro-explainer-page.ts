@@ -11,12 +11,12 @@ interface Slide {
   heading: string;
   picture: string;
   text: string;
-  /** Asks for a permission: with these, in place of the one button that leads on. */
+  /** Requests a permission. Such a slide has its own buttons instead of the single "next" button. */
   allow?: () => void;
   refuse?: () => Promise<unknown>;
 }
 
-/** Introduces the app, and says what a permission is good for before the system asks. Only the buttons move it on. */
+/** Introduces the app, and explains each permission before the system asks for it. Slides advance by their buttons only. */
 @Component({
   selector: 'page-intro-explainer',
   imports: [PAGE_FRAME],

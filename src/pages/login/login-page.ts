@@ -36,7 +36,7 @@ export class LoginPage {
   protected password = '';
   protected showPassword = false;
 
-  /** A Facebook account that nobody here has linked yet. Whoever signs in next from this page gets it. */
+  /** A Facebook account that is not linked yet. It is linked to whoever signs in next from this page. */
   private userLoginMeta: Topics['user:login'] = {};
 
   ionViewDidEnter(): void {
@@ -48,7 +48,7 @@ export class LoginPage {
     return !!this.username && !!this.password;
   }
 
-  /** The button may still be drawn as disabled when the key follows the last letter at once. */
+  /** The submit button may still be disabled in the DOM when Enter follows the last letter at once. */
   protected enter(event: Event): void {
     if (this.isFormValid()) void this.login(event);
   }
@@ -95,7 +95,7 @@ export class LoginPage {
       const profile = await this.userSvc.facebookCall(accessToken).catch(error => this.qv.logError(error));
       if (!profile) {
         if (isSecondAttempt) throw new Error('Facebook does not say who this is.');
-        // What the phone remembers of an earlier sign-in may no longer count.
+        // The phone's stored Facebook session may no longer be valid.
         await this.facebookSvc.logout();
         return await this.connectFacebook(true);
       }

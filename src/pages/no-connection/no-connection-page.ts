@@ -4,7 +4,7 @@ import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { ApiService } from '../../core/api/api-service';
 import { EventBus } from '../../navigation/events';
 
-/** Says that the service cannot be reached, and asks it again and again until it answers. */
+/** Says that the server cannot be reached, and retries until it responds. */
 @Component({
   selector: 'page-no-connection',
   imports: [PAGE_FRAME, CenteredSpinner],
@@ -43,7 +43,7 @@ export class NoConnectionPage implements OnInit, OnDestroy {
     clearTimeout(this.timer);
   }
 
-  /** Only the page's own attempts are followed by further ones. */
+  /** Only an automatic attempt schedules the next one. */
   protected async retry(automatic = false): Promise<void> {
     clearTimeout(this.timer);
     if (this.retrying) return;

@@ -2,7 +2,7 @@ import { Component, Input, inject } from '@angular/core';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MODAL, PageStack } from '../../navigation/page-stack';
 
-/** Stands for every page that has not been built yet. */
+/** The placeholder for every page that has not been built yet. */
 @Component({
   selector: 'page-not-here',
   imports: [PAGE_FRAME],

@@ -77,7 +77,7 @@ export class PhotoDetailPage implements OnInit, AfterViewInit {
     this.photo = this.photos[this.selectedIndex] ?? this.photo;
   }
 
-  /** One finger swipes to the next photo, unless it moves an enlarged one. */
+  /** One finger swipes to the next photo, unless it is panning a zoomed one. */
   protected holdSlider({ touches }: TouchEvent): void {
     const slider = this.slider()?.nativeElement.swiper;
     if (slider) slider.allowTouchMove = touches.length === 1 && !this.zoom()?.isEnlarged;

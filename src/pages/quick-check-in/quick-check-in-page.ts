@@ -21,12 +21,12 @@ import { Icon } from '../../theme/icon';
 
 interface QuickCheckinResult {
   method: string;
-  /** What was chosen already, for the whole form. */
+  /** What the user has already chosen, to pass on to the full form. */
   rating?: number;
   venue?: Venue;
 }
 
-/** A sheet over the list that the user looks at: checks its beer in at once, or leads on. */
+/** A sheet over a list of beers: checks the beer in at once, or offers further actions. */
 @Component({
   selector: 'page-quick-check-in',
   imports: [BeerItem, Icon, RatingInput, TrackClick, VenueChoice],
@@ -42,7 +42,7 @@ export class QuickCheckinPage implements OnInit {
     /** The beer was chosen among the recommended ones. */
     is_rec?: boolean;
   };
-  /** What the opener is to do next. */
+  /** The result is the action that the calling row carries out next. */
   readonly closeModal = injectCloseModal<QuickCheckinResult>();
 
   private readonly beerSvc = inject(BeerService);
@@ -62,7 +62,7 @@ export class QuickCheckinPage implements OnInit {
     error => this.qv.logError(error),
   );
   protected selectedVenue?: Venue;
-  /** By the user, in this sheet. */
+  /** The rating that the user set in this sheet. */
   protected chosenRating?: number;
   /** Settles when the earlier rating has been loaded, or could not be. */
   private earlierRating!: Promise<void>;
@@ -110,7 +110,7 @@ export class QuickCheckinPage implements OnInit {
     void this.closeModal();
   }
 
-  // What the opener does next
+  // Actions that the calling row carries out
 
   protected viewFullCheckin(): void {
     void this.remember();
@@ -131,7 +131,7 @@ export class QuickCheckinPage implements OnInit {
     void this.closeModal({ method, rating: this.chosenRating, venue: this.selectedVenue });
   }
 
-  /** Puts the beer among those selected lately, where the user wants that. */
+  /** Adds the beer to the recently selected ones, if that setting is on. */
   private async remember(): Promise<void> {
     try {
       const isWanted = await this.settingsSvc.local(this.settingsSvc.RECENTLY_ADDDED_ON_QC);

@@ -10,7 +10,7 @@ import { Id, ServingType } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 
-/** How a beer was served, one to choose. */
+/** Picks the serving style. */
 @Component({
   selector: 'page-serving-style',
   imports: [PAGE_FRAME, IonButton, IonButtons, Tappable],
@@ -46,7 +46,7 @@ import { PageStack } from '../../navigation/page-stack';
 })
 export class ServingStylePage implements OnInit {
   @Input() params!: {
-    /** Gets nothing when the present choice is to be removed. */
+    /** Called without an argument to remove the current choice. */
     onServingTypeSelected: (type?: ServingType) => void;
     servingTypes?: ServingType[];
     /** There is a choice that can be removed. */

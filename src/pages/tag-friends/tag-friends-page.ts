@@ -22,7 +22,7 @@ import { SearchService } from '../../core/search/search-service';
 import { injectCloseModal } from '../../navigation/close-modal';
 import { PageStack } from '../../navigation/page-stack';
 
-/** The friends who drink along, any number to choose. Hands the new list back. */
+/** Picks the friends to tag in a check-in. Returns the new list. */
 @Component({
   selector: 'page-tag-friends',
   imports: [PAGE_FRAME, EmptyItem, IonButton, IonButtons, NgTemplateOutlet, SearchBar, SegmentBar, Tappable, TranslatePipe, UserRow],
