@@ -3,11 +3,11 @@ import angular from 'angular-eslint';
 import prettier from 'eslint-config-prettier';
 import ts from 'typescript-eslint';
 
-// Each floor may import only from the floors before it.
-const floors = ['platform', 'navigation', 'core', 'components', 'pages', 'shell'];
+// Each layer may import only from the layers before it.
+const layers = ['platform', 'navigation', 'core', 'components', 'pages', 'shell'];
 
-const floorRules = floors.map((floor, index) => ({
-  files: [`src/${floor}/**/*.ts`],
+const layerRules = layers.map((layer, index) => ({
+  files: [`src/${layer}/**/*.ts`],
   rules: {
     '@typescript-eslint/no-restricted-imports': [
       'error',
@@ -18,14 +18,14 @@ const floorRules = floors.map((floor, index) => ({
             message: "Import each component from its own file, as '@ionic/angular/ion-button'; else the first bundle gets all of Ionic.",
             allowTypeImports: true,
           },
-          ...floors.slice(index + 1).map(above => ({
+          ...layers.slice(index + 1).map(above => ({
             regex: `^(\\.\\./)+${above}/`,
-            message: `${floor}/ stands below ${above}/ and cannot import from it.`,
+            message: `${layer}/ is a lower layer than ${above}/ and cannot import from it.`,
             // The page table and the records give navigation the types of its parameters and topics.
-            allowTypeImports: floor === 'navigation',
+            allowTypeImports: layer === 'navigation',
           })),
-          ...(floor === 'pages' ? [{ regex: '^\\.\\./[^.]', message: 'Pages never import pages.' }] : []),
-          ...(floor === 'platform'
+          ...(layer === 'pages' ? [{ regex: '^\\.\\./[^.]', message: 'Pages never import pages.' }] : []),
+          ...(layer === 'platform'
             ? []
             : [{ regex: '^(@capacitor|@capgo|@capawesome|@ebarooni|@aparajita|capacitor-)', message: 'Only platform/ imports plugins.' }]),
         ],
@@ -62,5 +62,5 @@ export default ts.config(
       'no-restricted-syntax': ['error', { selector: 'BoundAttribute[name=/^innerHTML$/i]', message: 'Markup goes through [serverText].' }],
     },
   },
-  ...floorRules,
+  ...layerRules,
 );

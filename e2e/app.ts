@@ -3,7 +3,7 @@ import { startService, type Service } from '../service/start';
 import type { PageName } from '../src/pages/page-table';
 import { Phone } from './phone';
 import type { System } from './phone-plugins';
-import { stepAtRest } from './rest';
+import { waitForStableScreen } from './stable-screen';
 
 interface Options {
   /** "browser", or the simulated phone that the app runs on. */
@@ -42,7 +42,7 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
   userAgent: ({ device }, use) => use(userAgents[device]),
 
   page: async ({ page }, use) => {
-    await stepAtRest(page);
+    await waitForStableScreen(page);
     await use(page);
   },
   phone: [

@@ -6,16 +6,16 @@ type Places = number[];
 /** Real touches along one line of the screen: `drag([170, 230], [100, 300])` puts two fingers down, moves and lifts them. */
 export async function fingersOn(page: Page, y: number): Promise<(...way: Places[]) => Promise<void>> {
   const screen = await page.context().newCDPSession(page);
-  const felt = await page.evaluateHandle(() => {
-    const felt = { places: [] as Places };
-    const note = ({ touches }: TouchEvent) => (felt.places = Array.from(touches, touch => Math.round(touch.clientX)));
+  const received = await page.evaluateHandle(() => {
+    const received = { places: [] as Places };
+    const note = ({ touches }: TouchEvent) => (received.places = Array.from(touches, touch => Math.round(touch.clientX)));
     for (const type of ['touchstart', 'touchmove', 'touchend'] as const) addEventListener(type, note, { capture: true, passive: true });
-    return felt;
+    return received;
   });
   const touch = async (type: 'touchStart' | 'touchMove' | 'touchEnd', places: Places) => {
     await screen.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x, id) => ({ x, y, id })) });
     // Wait for each move to arrive, or the browser would coalesce them into one.
-    await expect.poll(() => felt.evaluate(({ places }) => places)).toEqual(places);
+    await expect.poll(() => received.evaluate(({ places }) => places)).toEqual(places);
   };
   return async (start, ...moves) => {
     await touch('touchStart', start);

@@ -1,6 +1,6 @@
-import { fileURLToPath } from 'node:url';
 import type { Page } from '@playwright/test';
-import { nativeSide, newPhone, photoFile, Refusal, type Ability, type PhoneState, type System } from './phone-plugins';
+import { fileURLToPath } from 'node:url';
+import { Refusal, nativeSide, newPhone, photoFile, type Ability, type PhoneState, type System } from './phone-plugins';
 
 /** The requests that need a network. The app's own files are on the phone. */
 const outsidePhone = /^https?:\/\/[^/]+\/(v4|search|pictures)\/|verfied-venue/;
@@ -20,7 +20,7 @@ export class Phone {
   private readonly native: Record<string, Record<string, (options: never) => unknown>>;
   private readonly calls: { ability: string; options: unknown }[] = [];
   /** Events that native code retains until a listener is added. */
-  private kept: { plugin: string; event: string; data: unknown }[] = [];
+  private retained: { plugin: string; event: string; data: unknown }[] = [];
 
   private constructor(
     private readonly page: Page,
@@ -43,7 +43,7 @@ export class Phone {
       ],
     }));
     await page.exposeFunction('phoneAnswers', (plugin: string, method: string, options: never) => phone.answer(plugin, method, options));
-    await page.exposeFunction('phoneKept', (plugin: string, event: string) => phone.takeKept(plugin, event));
+    await page.exposeFunction('phoneKept', (plugin: string, event: string) => phone.takeRetained(plugin, event));
     await page.addInitScript(bridge, { system, headers });
     await page.route('**/_capacitor_file_/**', route => route.fulfill({ path: fileURLToPath(photoFile) }));
     return phone;
@@ -80,17 +80,17 @@ export class Phone {
 
   /** Somebody opens a link in the app's own scheme. */
   async openLink(url: string): Promise<void> {
-    await this.tellOrKeep('App', 'appUrlOpen', { url });
+    await this.emitOrRetain('App', 'appUrlOpen', { url });
   }
 
   /** A push message arrives while the app is in the foreground. */
   async receivePush(title: string, data: Record<string, string>): Promise<void> {
-    await this.tellOrKeep('PushNotifications', 'pushNotificationReceived', { id: '1', title, data });
+    await this.emitOrRetain('PushNotifications', 'pushNotificationReceived', { id: '1', title, data });
   }
 
   /** The user opens a message, or presses one of its buttons. */
   async openPush(title: string, data: Record<string, string>, actionId = 'tap'): Promise<void> {
-    await this.tellOrKeep('PushNotifications', 'pushNotificationActionPerformed', { actionId, notification: { id: '1', title, data } });
+    await this.emitOrRetain('PushNotifications', 'pushNotificationActionPerformed', { actionId, notification: { id: '1', title, data } });
   }
 
   async readTag(text: string): Promise<void> {
@@ -100,7 +100,7 @@ export class Phone {
 
   /** The user picks a home screen shortcut. */
   async pickShortcut(shortcutId: string): Promise<void> {
-    await this.tellOrKeep('AppShortcuts', 'click', { shortcutId });
+    await this.emitOrRetain('AppShortcuts', 'click', { shortcutId });
   }
 
   async showKeyboard(): Promise<void> {
@@ -143,15 +143,15 @@ export class Phone {
     ] as const);
   }
 
-  private async tellOrKeep(plugin: string, event: string, data: unknown): Promise<void> {
-    const heard = await this.emit(plugin, event, data).catch(() => 0);
-    if (!heard) this.kept.push({ plugin, event, data });
+  private async emitOrRetain(plugin: string, event: string, data: unknown): Promise<void> {
+    const listenerCount = await this.emit(plugin, event, data).catch(() => 0);
+    if (!listenerCount) this.retained.push({ plugin, event, data });
   }
 
-  private takeKept(plugin: string, event: string): unknown[] {
-    const wanted = this.kept.filter(kept => kept.plugin === plugin && kept.event === event);
-    this.kept = this.kept.filter(kept => !wanted.includes(kept));
-    return wanted.map(kept => kept.data);
+  private takeRetained(plugin: string, event: string): unknown[] {
+    const wanted = this.retained.filter(retained => retained.plugin === plugin && retained.event === event);
+    this.retained = this.retained.filter(retained => !wanted.includes(retained));
+    return wanted.map(retained => retained.data);
   }
 }
 
@@ -193,7 +193,7 @@ function bridge({ system, headers }: { system: System; headers: unknown[] }): vo
       if (method === 'removeListener') return void listeners.delete(options.callbackId);
       const id = String(++lastId);
       listeners.set(id, { plugin, event: options.eventName, callback });
-      void phone.phoneKept(plugin, options.eventName).then(kept => kept.forEach(callback));
+      void phone.phoneKept(plugin, options.eventName).then(retained => retained.forEach(callback));
       return id;
     },
   };

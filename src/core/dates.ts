@@ -2,8 +2,8 @@ import dayjs from 'dayjs';
 
 /** Formats a date in the phone's time zone. A date without a time is a calendar day and is not converted. */
 export function formatDate(date: Date | string, pattern: string): string {
-  const moment = dayjs(date);
-  return moment.isValid() ? moment.format(pattern) : '';
+  const parsed = dayjs(date);
+  return parsed.isValid() ? parsed.format(pattern) : '';
 }
 
 /** A calendar day in the server's format. */

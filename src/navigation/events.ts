@@ -84,11 +84,11 @@ export class EventBus {
   }
 
   /** Listens until the returned function is called or, if a `DestroyRef` is given, until its owner is destroyed. */
-  subscribe<T extends Topic>(topic: T, listener: (payload: Topics[T]) => void, owner?: DestroyRef): () => void {
+  subscribe<T extends Topic>(topic: T, listener: (payload: Topics[T]) => void, destroyRef?: DestroyRef): () => void {
     const listeners = this.listeners.get(topic) ?? new Set();
     this.listeners.set(topic, listeners.add(listener));
     const end = () => void listeners.delete(listener);
-    owner?.onDestroy(end);
+    destroyRef?.onDestroy(end);
     return end;
   }
 }

@@ -27,11 +27,11 @@ export class LoadingOverlay {
 
   /** Queues the updates; each shows or hides the overlay according to the state when its turn comes. */
   private settle(message?: string): Promise<void> {
-    this.settled = this.settled.then(() => this.bringInLine(message)).catch(error => console.error(error));
+    this.settled = this.settled.then(() => this.showOrHide(message)).catch(error => console.error(error));
     return this.settled;
   }
 
-  private async bringInLine(message?: string): Promise<void> {
+  private async showOrHide(message?: string): Promise<void> {
     if (this.wanted > 0 && !this.element) {
       const { loadings } = await this.controllers.load();
       const arriving = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });

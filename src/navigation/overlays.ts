@@ -30,7 +30,7 @@ export interface AlertRequest<V> {
   backdropDismiss?: boolean;
 }
 
-export interface AlertAnswer<V> {
+export interface AlertResult<V> {
   value: V;
   /** The values of the inputs by name, or the selected value of a radio list. */
   inputs: unknown;
@@ -60,7 +60,7 @@ export class Overlays {
   private arriving?: PageName;
 
   /** Resolves with undefined when the alert is dismissed without a choice. */
-  async alert<V>(request: AlertRequest<V>): Promise<AlertAnswer<V> | undefined> {
+  async alert<V>(request: AlertRequest<V>): Promise<AlertResult<V> | undefined> {
     const { choices, detail, ...options } = request;
     const { alerts } = await this.controllers.load();
     const alert = await alerts.create({

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { injectListen, type Stop } from './listen';
 import { Platform } from './platform';
 
@@ -34,7 +34,7 @@ export class Browser {
       return await new Promise<string | null>((resolve, reject) => {
         stops.push(
           this.listen<{ url?: string }>(
-            heard => InAppBrowser.addListener('browserPageNavigationCompleted', heard),
+            listener => InAppBrowser.addListener('browserPageNavigationCompleted', listener),
             ({ url: page = '' }) => {
               if (!isLast(page)) return;
               resolve(page);
@@ -42,7 +42,7 @@ export class Browser {
             },
           ),
           this.listen<void>(
-            heard => InAppBrowser.addListener('browserClosed', heard),
+            listener => InAppBrowser.addListener('browserClosed', listener),
             () => resolve(null),
           ),
         );

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { Keyboard as Plugin } from '@capacitor/keyboard';
 import { Capacitor, type PluginListenerHandle } from '@capacitor/core';
+import { Keyboard as Plugin } from '@capacitor/keyboard';
 import { injectListen, type Stop } from './listen';
 
 /** The on-screen keyboard. */
@@ -8,10 +8,10 @@ import { injectListen, type Stop } from './listen';
 export class Keyboard {
   private readonly listen = injectListen();
 
-  on(moment: 'WillShow' | 'DidShow' | 'WillHide' | 'DidHide', callback: () => void): Stop {
+  on(phase: 'WillShow' | 'DidShow' | 'WillHide' | 'DidHide', callback: () => void): Stop {
     if (!Capacitor.isNativePlatform()) return () => undefined;
-    const register = Plugin.addListener as (event: string, heard: () => void) => Promise<PluginListenerHandle>;
-    return this.listen<void>(heard => register(`keyboard${moment}`, heard), callback);
+    const register = Plugin.addListener as (event: string, listener: () => void) => Promise<PluginListenerHandle>;
+    return this.listen<void>(listener => register(`keyboard${phase}`, listener), callback);
   }
 
   async hide(): Promise<void> {

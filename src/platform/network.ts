@@ -18,7 +18,7 @@ export class Network {
 
   onChange(callback: (connected: boolean) => void): Stop {
     return this.listen<ConnectionStatus>(
-      heard => Plugin.addListener('networkStatusChange', heard),
+      listener => Plugin.addListener('networkStatusChange', listener),
       status => callback(status.connected),
     );
   }

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { CapacitorNfc, type NdefRecord, type NfcEvent } from '@capgo/capacitor-nfc';
 import { Capacitor } from '@capacitor/core';
+import { CapacitorNfc, type NdefRecord, type NfcEvent } from '@capgo/capacitor-nfc';
 import { injectListen, type Stop } from './listen';
 
 export type { NdefRecord };
@@ -26,7 +26,7 @@ export class Nfc {
   onTag(callback: (records: NdefRecord[]) => void): Stop {
     if (!Capacitor.isNativePlatform()) return () => undefined;
     return this.listen<NfcEvent>(
-      heard => CapacitorNfc.addListener('nfcEvent', heard),
+      listener => CapacitorNfc.addListener('nfcEvent', listener),
       event => callback(event.tag.ndefMessage ?? []),
     );
   }

@@ -23,7 +23,7 @@ export class Platform {
   constructor() {
     if (this.isDevice)
       this.listen<unknown>(
-        heard => App.addListener('backButton', heard),
+        listener => App.addListener('backButton', listener),
         () => this.pressBack(),
       );
   }
@@ -34,17 +34,17 @@ export class Platform {
   }
 
   onPause(callback: () => void): Stop {
-    return this.listen<void>(heard => App.addListener('pause', heard), callback);
+    return this.listen<void>(listener => App.addListener('pause', listener), callback);
   }
 
   /** Android may kill the app while the camera is open; the camera's result is then passed to the callback at the next start. */
-  onResume(callback: (lateAnswer?: RestoredListenerEvent) => void): Stop {
+  onResume(callback: (restoredResult?: RestoredListenerEvent) => void): Stop {
     const stops = [
       this.listen<void>(
-        heard => App.addListener('resume', heard),
+        listener => App.addListener('resume', listener),
         () => callback(),
       ),
-      this.listen<RestoredListenerEvent>(heard => App.addListener('appRestoredResult', heard), callback),
+      this.listen<RestoredListenerEvent>(listener => App.addListener('appRestoredResult', listener), callback),
     ];
     return () => stops.forEach(stop => stop());
   }
@@ -65,7 +65,7 @@ export class Platform {
   /** Links in the app's own scheme, the one that started the app included. */
   onOpenUrl(callback: (url: string) => void): Stop {
     return this.listen<{ url: string }>(
-      heard => App.addListener('appUrlOpen', heard),
+      listener => App.addListener('appUrlOpen', listener),
       event => callback(event.url),
     );
   }

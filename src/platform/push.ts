@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
 import type { ActionPerformed, PushNotificationSchema, RegistrationError, Token } from '@capacitor/push-notifications';
 import { PushNotifications } from '@capacitor/push-notifications';
-import { Capacitor } from '@capacitor/core';
 import { injectListen, type Stop } from './listen';
 import type { Permission } from './permission';
 
@@ -43,19 +43,19 @@ export class Push {
   }
 
   onToken(callback: (token: string) => void): Stop {
-    return this.hear<Token>('registration', token => callback(token.value));
+    return this.addListener<Token>('registration', token => callback(token.value));
   }
 
   onError(callback: (error: string) => void): Stop {
-    return this.hear<RegistrationError>('registrationError', event => callback(event.error));
+    return this.addListener<RegistrationError>('registrationError', event => callback(event.error));
   }
 
   /** Messages that arrive while the app is in the foreground, and those that the user opens, with the action button if one was pressed. */
   onMessage(callback: (message: PushMessage, button?: string) => void): Stop {
     const stops = [
-      this.hear<PushNotificationSchema>('pushNotificationReceived', event => callback(message(event, true))),
+      this.addListener<PushNotificationSchema>('pushNotificationReceived', event => callback(message(event, true))),
       // One listener for both cases: the message that launches the app is delivered only to the first listener.
-      this.hear<ActionPerformed>('pushNotificationActionPerformed', ({ actionId, notification }) =>
+      this.addListener<ActionPerformed>('pushNotificationActionPerformed', ({ actionId, notification }) =>
         callback(message(notification, false), actionId === 'tap' ? undefined : actionId),
       ),
     ];
@@ -73,9 +73,9 @@ export class Push {
     });
   }
 
-  private hear<T>(event: string, callback: (event: T) => void): Stop {
+  private addListener<T>(event: string, callback: (event: T) => void): Stop {
     if (!Capacitor.isNativePlatform()) return () => undefined;
-    return this.listen<T>(heard => PushNotifications.addListener(event as 'registration', heard as never), callback);
+    return this.listen<T>(listener => PushNotifications.addListener(event as 'registration', listener as never), callback);
   }
 }
 

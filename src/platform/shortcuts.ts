@@ -19,7 +19,7 @@ export class Shortcuts {
   onPicked(callback: (id: string) => void): Stop {
     if (!Capacitor.isNativePlatform()) return () => undefined;
     return this.listen<ClickEvent>(
-      heard => AppShortcuts.addListener('click', heard),
+      listener => AppShortcuts.addListener('click', listener),
       event => callback(event.shortcutId),
     );
   }

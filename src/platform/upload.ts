@@ -1,4 +1,4 @@
-import { inject, Injectable, NgZone } from '@angular/core';
+import { Injectable, NgZone, inject } from '@angular/core';
 import { Files } from './files';
 
 export interface UploadRequest {
@@ -51,18 +51,18 @@ export class Upload {
       http.open('POST', url);
       for (const [name, value] of Object.entries(headers)) http.setRequestHeader(name, value);
       let stall: ReturnType<typeof setTimeout> | undefined;
-      const waitAnew = () => {
+      const restartStallTimer = () => {
         clearTimeout(stall);
         stall = setTimeout(() => http.abort(), STALL_MS);
       };
       http.upload.onprogress = event => {
-        waitAnew();
+        restartStallTimer();
         if (event.lengthComputable) progress(event.loaded / event.total);
       };
       http.onload = () => (http.status >= 200 && http.status < 300 ? resolve(http.responseText) : fail());
       http.onerror = http.onabort = fail;
       http.onloadend = () => clearTimeout(stall);
-      waitAnew();
+      restartStallTimer();
       http.send(form);
     });
   }

@@ -37,7 +37,7 @@ export class AppRateService {
     const { APP_RATE_OPEN } = this.settingsSvc;
     // This flag disables the back button while the prompt is open.
     await this.settingsSvc.local(APP_RATE_OPEN, true);
-    const answer = await this.talk().finally(() => this.settingsSvc.local(APP_RATE_OPEN, false));
+    const answer = await this.runDialogs().finally(() => this.settingsSvc.local(APP_RATE_OPEN, false));
     // If a link dismissed the prompt, it was not answered and may show again.
     await this.settingsSvc.local(this.settingsSvc.DISABLE_APP_RATE, !!answer && answer !== 'ratingRateLater');
     if (answer === 'ratingRateNow') return this.openStore();
@@ -45,12 +45,12 @@ export class AppRateService {
     if (answer === 'ratingFeedbackYes') await this.writeToUs();
   }
 
-  private async talk(): Promise<string | undefined> {
-    const mood = await this.choose('Enjoying Quorvel?', 'Have you been enjoying your experience with the app?', [
+  private async runDialogs(): Promise<string | undefined> {
+    const enjoyment = await this.choose('Enjoying Quorvel?', 'Have you been enjoying your experience with the app?', [
       { text: 'Not Really', value: 'ratingEnjoyingNo' },
       { text: 'Yes, I am', value: 'ratingEnjoyingYes' },
     ]);
-    return mood && (mood === 'ratingEnjoyingYes' ? this.askToRate() : this.askForFeedback());
+    return enjoyment && (enjoyment === 'ratingEnjoyingYes' ? this.askToRate() : this.askForFeedback());
   }
 
   private askForFeedback(): Promise<string | undefined> {

@@ -65,8 +65,8 @@ export class AppRoot implements AfterViewInit {
 
   private async onPlatformReady(): Promise<void> {
     // If the app was killed while the rating prompt was open, this flag would keep the back button disabled.
-    const isBackFree = this.settingsSvc.local(this.settingsSvc.APP_RATE_OPEN, false).catch(error => this.qv.logError(error));
-    if (this.platform.isDevice) void isBackFree.then(() => this.setupPhone());
+    const rateFlagCleared = this.settingsSvc.local(this.settingsSvc.APP_RATE_OPEN, false).catch(error => this.qv.logError(error));
+    if (this.platform.isDevice) void rateFlagCleared.then(() => this.setupPhone());
     else this.setupBrowser();
     try {
       const [token, isOffline] = await Promise.all([this.qv.getAccessToken(), this.isOffline()]);

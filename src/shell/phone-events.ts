@@ -33,10 +33,10 @@ export class PhoneEvents {
       this.events.publish('keyboard:willhide');
       this.body.classList.remove('keyboard-is-open');
     });
-    this.platform.onResume(lateAnswer => {
+    this.platform.onResume(restoredResult => {
       // Android's camera is a separate app, but returning from it does not count as resuming.
-      if (this.wentToCamera || lateAnswer?.pluginId === 'Camera')
-        this.qv.trackEventView(JSON.stringify(lateAnswer ?? { pluginId: 'Camera' }), 'cameraResume');
+      if (this.wentToCamera || restoredResult?.pluginId === 'Camera')
+        this.qv.trackEventView(JSON.stringify(restoredResult ?? { pluginId: 'Camera' }), 'cameraResume');
       else this.fireResumeEvents();
       this.watchNetwork();
     });

@@ -34,10 +34,10 @@ export class Toasting {
   private async send(checkin: Checkin, user: User, confirmed: Checkin): Promise<void> {
     try {
       // If the check-in was toasted on another device, the record is stale and the first request does the opposite.
-      let surprises = 0;
-      while (this.wanted.get(checkin) !== !!confirmed.toasts.auth_toast && surprises < 2) {
+      let staleResponses = 0;
+      while (this.wanted.get(checkin) !== !!confirmed.toasts.auth_toast && staleResponses < 2) {
         const { auth_toast } = await this.checkinSvc.toast(checkin.checkin_id);
-        if (!auth_toast === !confirmed.toasts.auth_toast) surprises++;
+        if (!auth_toast === !confirmed.toasts.auth_toast) staleResponses++;
         else flip(confirmed, user);
       }
       // The record may have been reloaded while the request was pending.

@@ -17,7 +17,7 @@ import { VenueItem } from '../rows/venue-item';
     } @else {
       <div class="chips">
         @for (venue of venues; track $index) {
-          <button class="chip tap" [attr.aria-label]="spoken(venue)" (click)="choose.emit(venue)">{{ venue.venue_name }}</button>
+          <button class="chip tap" [attr.aria-label]="ariaLabel(venue)" (click)="choose.emit(venue)">{{ venue.venue_name }}</button>
         }
       </div>
     }
@@ -30,7 +30,7 @@ export class VenueChoice {
   @Output() readonly choose = new EventEmitter<Venue>();
   @Output() readonly clear = new EventEmitter<void>();
 
-  protected spoken({ venue_name, location }: Venue): string {
+  protected ariaLabel({ venue_name, location }: Venue): string {
     return `${venue_name} ${typeof location === 'object' ? location.venue_address : location}`;
   }
 }

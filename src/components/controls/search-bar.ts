@@ -72,12 +72,12 @@ export class SearchBar {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // Hide the keyboard when the user scrolls the page.
-    const letGo = ({ target }: Event) => {
+    const blurOnScroll = ({ target }: Event) => {
       const field = document.activeElement as HTMLElement | null;
       if (host.contains(field) && !host.contains(target as Node)) field!.blur();
     };
-    inject(NgZone).runOutsideAngular(() => document.addEventListener('touchmove', letGo, { passive: true }));
-    inject(DestroyRef).onDestroy(() => document.removeEventListener('touchmove', letGo));
+    inject(NgZone).runOutsideAngular(() => document.addEventListener('touchmove', blurOnScroll, { passive: true }));
+    inject(DestroyRef).onDestroy(() => document.removeEventListener('touchmove', blurOnScroll));
   }
 
   focus(): void {

@@ -14,7 +14,7 @@ import { Avatar } from './avatar';
       </button>
     }
     @if (showEmptyItem && friends && friends.length > 6) {
-      <button type="button" class="rest" (click)="viewFriendList($event)">+{{ friends.length - 6 }}</button>
+      <button type="button" class="others" (click)="viewFriendList($event)">+{{ friends.length - 6 }}</button>
     }
   `,
   host: { '[style.--size]': 'avatarSize' },

@@ -40,26 +40,26 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
   protected hasFailed = false;
   private readonly qv = inject(ApiService);
   private readonly content = inject(IonContent);
-  private readonly owner = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private observer?: IntersectionObserver;
   private retryObserver?: IntersectionObserver;
 
   async ngOnInit(): Promise<void> {
     const root = await this.content.getScrollElement();
-    if (this.owner.destroyed) return;
+    if (this.destroyRef.destroyed) return;
     const whenReached = (rootMargin: string, react: () => unknown) =>
       new IntersectionObserver(entries => entries.at(-1)!.isIntersecting && react(), { root, rootMargin });
     this.observer = whenReached(`0px 0px ${AHEAD}`, () => !this.hasFailed && this.load());
     // A failed page is requested again each time the user scrolls to the end.
     this.retryObserver = whenReached('0px', () => this.hasFailed && this.load());
     this.retryObserver.observe(this.host);
-    this.look();
+    this.checkDistanceToEnd();
   }
 
   ngOnChanges(): void {
     this.hasFailed = false;
-    this.look();
+    this.checkDistanceToEnd();
   }
 
   ngOnDestroy(): void {
@@ -73,16 +73,16 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
     this.hasFailed = false;
     try {
       await list.loadMore();
-      this.look();
+      this.checkDistanceToEnd();
     } catch (error) {
       this.hasFailed = true;
-      if (!this.owner.destroyed) this.qv.handleError(error, this.failure);
+      if (!this.destroyRef.destroyed) this.qv.handleError(error, this.failure);
     }
   }
 
   /** Checks again whether the end is near: an observer only reports changes, and once when it starts observing. */
-  private look(): void {
-    if (this.owner.destroyed) return;
+  private checkDistanceToEnd(): void {
+    if (this.destroyRef.destroyed) return;
     this.observer?.unobserve(this.host);
     this.observer?.observe(this.host);
   }

@@ -3,7 +3,7 @@ import { Component, Input } from '@angular/core';
 /** Two check-in cards, a page's head card, flavour labels, or six rows: of things, of people, or of one line each. */
 export type SkeletonShape = 'cards' | 'head' | 'tags' | 'rows' | 'people' | 'lines';
 
-/** The shape of what is coming. */
+/** A loading placeholder. */
 @Component({
   selector: 'qv-skeleton',
   host: { 'aria-busy': 'true' },

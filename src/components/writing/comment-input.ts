@@ -61,7 +61,7 @@ export class CommentInput implements OnChanges {
   }
 
   ngOnChanges(): void {
-    this.mentions.keepThoseIn(this.comment);
+    this.mentions.dropMissingFrom(this.comment);
   }
 
   /** Puts the cursor at a place in the text, or at its end. */
@@ -158,7 +158,7 @@ export class CommentInput implements OnChanges {
 
   private write(text: string, cursor?: number): void {
     this.comment = text.slice(0, this.maxCommentLength).replace(/[\uD800-\uDBFF]$/, ''); // do not cut a surrogate pair in half
-    this.mentions.keepThoseIn(this.comment);
+    this.mentions.dropMissingFrom(this.comment);
     const area = this.textareaEl.nativeElement;
     if (area.value !== this.comment) {
       area.value = this.comment;

@@ -58,7 +58,7 @@ describe('MentionSet', () => {
 
   it('forgets names that a cut has shortened', () => {
     const { text, mentions } = read('[Joe S.] and [Ann B.]');
-    mentions.keepThoseIn(text.slice(0, -1));
+    mentions.dropMissingFrom(text.slice(0, -1));
     expect(mentions.toUserIdValues()).toEqual(['6|0,5']);
   });
 });

@@ -1,4 +1,4 @@
-import type { Id, Mention as CommentEntity } from '../../core/records';
+import type { Mention as CommentEntity, Id } from '../../core/records';
 
 /** One mentioned user, and the position of the name in the text. */
 export interface Mention {
@@ -53,7 +53,7 @@ export class MentionSet {
   }
 
   /** Drops mentions whose names are not at their position in the text. */
-  keepThoseIn(text: string): void {
+  dropMissingFrom(text: string): void {
     this.mentions = this.mentions.filter(({ startIndex, value }) => value && text.startsWith(value, startIndex));
   }
 
@@ -76,7 +76,7 @@ export class MentionSet {
     } else {
       this.replaceRange(start, end, length);
     }
-    this.keepThoseIn(after);
+    this.dropMissingFrom(after);
     return { text: after, cursor };
   }
 }

@@ -30,7 +30,7 @@ export class Failures {
     if (!error) return;
     console.error(`===== QUORVEL ERROR - VERSION ${buildSettings.appVersion} =====`);
     const network = await this.network.type();
-    if (network === 'none' || isUnanswered(error)) return this.once('connection', () => this.explainConnection(network));
+    if (network === 'none' || hasNoResponse(error)) return this.once('connection', () => this.explainConnection(network));
     if (this.running.has('timeout')) console.error('isShowingSlowInternet is true');
     else if (isTimeout(error)) void this.once('timeout', () => this.explainTimeout(error.name));
     report(error);
@@ -40,7 +40,7 @@ export class Failures {
   async handleError(error: unknown, message?: string): Promise<void> {
     void this.logError(error);
     if (!(error instanceof ApiResponse)) return this.alerts.error('Error', message || DEFAULT_MESSAGE, 'help');
-    if (isUnanswered(error) || (await this.network.type()) === 'none') return;
+    if (hasNoResponse(error) || (await this.network.type()) === 'none') return;
     const { error_detail, outage } = error.meta;
     void this.alerts.serverError(error_detail || DEFAULT_MESSAGE, outage === undefined ? 'help' : 'outage');
     if (error.status === 401 && this.session.refuse(new URL(error.url).searchParams.get('access_token')))
@@ -49,7 +49,7 @@ export class Failures {
 
   async handleErrorAlgolia(error?: { message?: string; more?: string }): Promise<void> {
     void this.logError(error);
-    if (isUnanswered(error) || (await this.network.type()) === 'none') return;
+    if (hasNoResponse(error) || (await this.network.type()) === 'none') return;
     const message = error?.message && error.more ? `${error.message} - ${error.more}` : error?.message;
     await this.once('search', () => this.alerts.inform('Error', message || 'A unknown error has occured with search. Please try again.'));
   }
@@ -95,7 +95,7 @@ export class Failures {
   }
 }
 
-const isUnanswered = (error: unknown): boolean => error instanceof ApiResponse && error.status === 0;
+const hasNoResponse = (error: unknown): boolean => error instanceof ApiResponse && error.status === 0;
 
 const isTimeout = (error: unknown): error is Error => ['TimeoutError', SEARCH_TIMEOUT].includes((error as Partial<Error>).name ?? '');
 

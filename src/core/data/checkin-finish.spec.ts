@@ -19,13 +19,13 @@ describe('CheckinFinish', () => {
   const toastSvc = { toast: vi.fn() };
   const stack = { closeModal: vi.fn(async () => undefined) };
   const modal = vi.fn();
-  const heard: string[] = [];
+  const published: string[] = [];
   let finish: CheckinFinish;
 
   beforeEach(() => {
     localStorage.clear();
     vi.clearAllMocks();
-    heard.length = 0;
+    published.length = 0;
     checkinSvc.add.mockResolvedValue(checkin);
     TestBed.configureTestingModule({
       providers: [
@@ -37,9 +37,9 @@ describe('CheckinFinish', () => {
       ],
     });
     const events = TestBed.inject(EventBus);
-    events.subscribe('discover:reload', () => heard.push('discover:reload'));
+    events.subscribe('discover:reload', () => published.push('discover:reload'));
     events.subscribe('tab:post-checkin-reset', () => {
-      heard.push('tab:post-checkin-reset');
+      published.push('tab:post-checkin-reset');
       setTimeout(() => events.publish('feed:new'));
     });
     finish = TestBed.inject(CheckinFinish);
@@ -55,7 +55,7 @@ describe('CheckinFinish', () => {
     });
     checkinSvc.add.mockResolvedValue({ ...checkin, promotions: { items: [{}] } });
     await post();
-    await vi.waitFor(() => expect(heard).toEqual(['tab:post-checkin-reset', 'discover:reload']));
+    await vi.waitFor(() => expect(published).toEqual(['tab:post-checkin-reset', 'discover:reload']));
     expect(toastSvc.toast).not.toHaveBeenCalled();
     closeCards();
     const message = 'Success! This is your 3rd check-in to this beer - 2nd this month!';
@@ -66,7 +66,7 @@ describe('CheckinFinish', () => {
     localStorage.setItem('CapacitorStorage.placeHolderEnabled', 'true');
     await post();
     await vi.waitFor(() => expect(toastSvc.toast).toHaveBeenCalled());
-    expect(heard).toEqual(['discover:reload']);
+    expect(published).toEqual(['discover:reload']);
   });
 
   it('never lets a photo make the check-in look failed', async () => {

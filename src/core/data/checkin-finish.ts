@@ -50,7 +50,7 @@ export class CheckinFinish {
     await accepted.closing;
     this.hap.hapticSuccess();
     this.settingsSvc.local(this.settingsSvc.HAS_CHECKED_IN_BEFORE, true).catch(error => this.qv.logError(error));
-    void this.celebrate(accepted.checkin, data.is_reco).then(() => {
+    void this.showOutcome(accepted.checkin, data.is_reco).then(() => {
       if (accepted.hasLostPhoto) void this.qv.displayError(PHOTO_FAILURE);
     });
   }
@@ -85,15 +85,15 @@ export class CheckinFinish {
   }
 
   /** Shows the cards for what was earned, if any, then the success message. Behind them the app navigates to the new check-in. */
-  private async celebrate(checkin: NewCheckin, isReco: 0 | 1): Promise<void> {
+  private async showOutcome(checkin: NewCheckin, isReco: 0 | 1): Promise<void> {
     const earned = [checkin.badges, checkin.promotions, checkin.list_remove_options];
     if (earned.some(list => list?.items?.length))
-      await this.overlays.modal('CheersPage', { checkin }, { whenShown: () => void this.spread(checkin, isReco) });
-    else await this.spread(checkin, isReco);
+      await this.overlays.modal('CheersPage', { checkin }, { whenShown: () => void this.announce(checkin, isReco) });
+    else await this.announce(checkin, isReco);
     this.toastSvc.toast(successMessage(checkin), 7000);
   }
 
-  private async spread({ beer }: Checkin, is_reco: 0 | 1): Promise<void> {
+  private async announce({ beer }: Checkin, is_reco: 0 | 1): Promise<void> {
     const keepsPlace = await this.settingsSvc.local(this.settingsSvc.DEFAULT_CHECKIN_PLACEHOLDER).catch(error => {
       this.qv.logError(error);
       return true;

@@ -9,7 +9,7 @@ import { Codes } from './codes';
 
 describe('Codes', () => {
   const { webSite, nfcDomain } = buildSettings;
-  let heard: [string, unknown][];
+  let published: [string, unknown][];
   let readers: ((records: NdefRecord[]) => void)[];
 
   /** The text as it is read from an NFC URI record. */
@@ -17,13 +17,13 @@ describe('Codes', () => {
     readers.forEach(reader => reader([{ tnf: 1, type: [0x55], id: [], payload: [4, ...new TextEncoder().encode(text)] }]));
 
   function start(system: 'android' | 'ios'): Codes {
-    heard = [];
+    published = [];
     readers = [];
     const onTag = (reader: (typeof readers)[0]) => {
       readers.push(reader);
       return () => (readers = readers.filter(other => other !== reader));
     };
-    const open = async (url: string) => void heard.push(['web', url]);
+    const open = async (url: string) => void published.push(['web', url]);
     const fakes = [
       { provide: Platform, useValue: { isIos: system === 'ios', isAndroid: system === 'android' } },
       { provide: Nfc, useValue: { onTag, startReading: async () => undefined } },
@@ -32,7 +32,7 @@ describe('Codes', () => {
     ];
     const codes = TestBed.configureTestingModule({ providers: fakes }).inject(Codes);
     for (const topic of ['system:notification', 'nfc:close'] as const)
-      TestBed.inject(EventBus).subscribe(topic, payload => heard.push([topic, payload]));
+      TestBed.inject(EventBus).subscribe(topic, payload => published.push([topic, payload]));
     return codes;
   }
 
@@ -54,13 +54,13 @@ describe('Codes', () => {
     await codes.listenForTags();
     read(text);
     await vi.advanceTimersByTimeAsync(100);
-    expect(heard).toEqual([opened]);
+    expect(published).toEqual([opened]);
   });
 
   it('hands tags to the page that asks for them on Android', async () => {
     await start('android').listenForTags();
     read('quorvel.example/beer/42');
     await vi.advanceTimersByTimeAsync(100);
-    expect(heard).toEqual([['nfc:close', { nfcData: 'https://quorvel.example/beer/42' }]]);
+    expect(published).toEqual([['nfc:close', { nfcData: 'https://quorvel.example/beer/42' }]]);
   });
 });

@@ -11,20 +11,20 @@ const later = <T>() => {
 describe('PagedList', () => {
   it('asks for one page at a time, and again after a failure', async () => {
     let answer = later<PagedList<number>>();
-    const ask = vi.fn(() => answer.promise);
-    const list = new PagedList([1, 2], '/beers?offset=2', ask);
+    const fetchPage = vi.fn(() => answer.promise);
+    const list = new PagedList([1, 2], '/beers?offset=2', fetchPage);
 
     const first = list.loadMore();
     await list.loadMore();
     answer.reject('offline');
     await expect(first).rejects.toBe('offline');
-    expect([ask.mock.calls, list.items, list.hasMorePages]).toEqual([[['/beers?offset=2']], [1, 2], true]);
+    expect([fetchPage.mock.calls, list.items, list.hasMorePages]).toEqual([[['/beers?offset=2']], [1, 2], true]);
 
     answer = later();
     answer.resolve(new PagedList([3]));
     await list.loadMore();
     await list.loadMore();
-    expect([ask.mock.calls.length, [...list], list.hasMorePages]).toEqual([2, [1, 2, 3], false]);
+    expect([fetchPage.mock.calls.length, [...list], list.hasMorePages]).toEqual([2, [1, 2, 3], false]);
   });
 
   it('ends at an empty page, even if that names a next one', async () => {

@@ -6,7 +6,7 @@ export class PagedList<T> implements Iterable<T> {
     public items: T[] = [],
     /** An API URL or a page number; null when the list is complete. */
     public nextPageUrl: string | number | null = null,
-    private readonly askFor?: (page: string | number) => Promise<PagedList<T>>,
+    private readonly fetchPage?: (page: string | number) => Promise<PagedList<T>>,
   ) {}
 
   get length(): number {
@@ -14,7 +14,7 @@ export class PagedList<T> implements Iterable<T> {
   }
 
   get hasMorePages(): boolean {
-    return !!this.askFor && this.nextPageUrl !== null && this.nextPageUrl !== '';
+    return !!this.fetchPage && this.nextPageUrl !== null && this.nextPageUrl !== '';
   }
 
   /** Appends the next page. While that request is pending, further calls send no other. */
@@ -22,7 +22,7 @@ export class PagedList<T> implements Iterable<T> {
     if (this.loadingMore || !this.hasMorePages) return;
     this.loadingMore = true;
     try {
-      const page = await this.askFor!(this.nextPageUrl!);
+      const page = await this.fetchPage!(this.nextPageUrl!);
       this.items.push(...page.items);
       // An empty page ends the list even if it names a next one: following that could go on for ever.
       this.nextPageUrl = page.items.length ? page.nextPageUrl : null;
@@ -37,7 +37,7 @@ export class PagedList<T> implements Iterable<T> {
 
   /** A list with the same records that pages independently. */
   copy(): PagedList<T> {
-    return new PagedList([...this.items], this.nextPageUrl, this.askFor);
+    return new PagedList([...this.items], this.nextPageUrl, this.fetchPage);
   }
 
   /** Removes all matching records and returns them. */

@@ -23,18 +23,18 @@ export class AnalyticsService {
   }
 
   trackPage(name: string): void {
-    this.tellGoogle({ screen: name });
-    this.tellFlurry({ event: 'Page vistied', parameters: { event: name } });
-    this.tellFlurry({ pageView: true });
+    this.sendToGoogle({ screen: name });
+    this.sendToFlurry({ event: 'Page vistied', parameters: { event: name } });
+    this.sendToFlurry({ pageView: true });
   }
 
   trackEvent(action: string, category?: string): void {
-    this.tellGoogle({ category: category || 'click', action });
-    this.tellFlurry({ event: category || 'Click', parameters: { event: action } });
+    this.sendToGoogle({ category: category || 'click', action });
+    this.sendToFlurry({ event: category || 'Click', parameters: { event: action } });
   }
 
   setFlurryLocation(latitude: number, longitude: number): void {
-    this.tellFlurry({ location: { latitude, longitude } });
+    this.sendToFlurry({ location: { latitude, longitude } });
   }
 
   private idOf(ios: string, android: string): string {
@@ -42,16 +42,16 @@ export class AnalyticsService {
     return this.platform.isIos ? ios : this.platform.isAndroid ? android : '';
   }
 
-  private tellGoogle(fact: object): void {
-    if (this.trackingId) send({ trackingId: this.trackingId, userId: this.userId, ...fact });
+  private sendToGoogle(payload: object): void {
+    if (this.trackingId) send({ trackingId: this.trackingId, userId: this.userId, ...payload });
   }
 
-  private tellFlurry(fact: object): void {
-    if (this.flurryKey) send({ apiKey: this.flurryKey, ...fact });
+  private sendToFlurry(payload: object): void {
+    if (this.flurryKey) send({ apiKey: this.flurryKey, ...payload });
   }
 }
 
 /** Fire and forget: a lost event does no harm. */
-function send(fact: object): void {
-  if (buildSettings.analyticsAddress) navigator.sendBeacon(buildSettings.analyticsAddress, JSON.stringify(fact));
+function send(payload: object): void {
+  if (buildSettings.analyticsAddress) navigator.sendBeacon(buildSettings.analyticsAddress, JSON.stringify(payload));
 }

@@ -8,34 +8,41 @@ import { ApiService } from '../api/api-service';
 import { PushService } from './push-service';
 
 describe('PushService', () => {
-  const heard: [Topic, unknown][] = [];
+  const published: [Topic, unknown][] = [];
   const sent: [string, object?][] = [];
   const replies: Record<string, object> = {};
-  let hear: { token?: (token: string) => void; error?: (error: string) => void; message?: (message: PushMessage, button?: string) => void };
+  let listeners: {
+    token?: (token: string) => void;
+    error?: (error: string) => void;
+    message?: (message: PushMessage, button?: string) => void;
+  };
   let answer: { value: true } | undefined;
   let service: PushService;
   const push = {
     offerActions: vi.fn(async () => undefined),
     register: vi.fn(async () => undefined),
-    onToken: (callback: (token: string) => void) => ((hear.token = callback), () => delete hear.token),
-    onError: (callback: (error: string) => void) => ((hear.error = callback), () => delete hear.error),
-    onMessage: (callback: (message: PushMessage, button?: string) => void) => ((hear.message = callback), () => delete hear.message),
+    onToken: (callback: (token: string) => void) => ((listeners.token = callback), () => delete listeners.token),
+    onError: (callback: (error: string) => void) => ((listeners.error = callback), () => delete listeners.error),
+    onMessage: (callback: (message: PushMessage, button?: string) => void) => (
+      (listeners.message = callback),
+      () => delete listeners.message
+    ),
   };
-  const ask = async (url: string, form?: object) => {
+  const request = async (url: string, form?: object) => {
     sent.push(form ? [url, form] : [url]);
     const reply = replies[url.split('?')[0]];
     if (reply instanceof Error) throw reply;
     return reply ?? {};
   };
-  const qv = { get: ask, post: ask, logError: vi.fn(), displayError: vi.fn(), visitURL: vi.fn() };
+  const qv = { get: request, post: request, logError: vi.fn(), displayError: vi.fn(), visitURL: vi.fn() };
 
   beforeEach(() => {
     vi.useFakeTimers();
     localStorage.clear();
     vi.clearAllMocks();
-    heard.length = sent.length = 0;
+    published.length = sent.length = 0;
     for (const url of Object.keys(replies)) delete replies[url];
-    hear = {};
+    listeners = {};
     answer = undefined;
     TestBed.configureTestingModule({
       providers: [
@@ -54,7 +61,7 @@ describe('PushService', () => {
     });
     service = TestBed.inject(PushService);
     const events = TestBed.inject(EventBus);
-    vi.spyOn(events, 'publish').mockImplementation((topic: Topic, payload?: unknown) => void heard.push([topic, payload]));
+    vi.spyOn(events, 'publish').mockImplementation((topic: Topic, payload?: unknown) => void published.push([topic, payload]));
   });
   afterEach(() => vi.useRealTimers());
 
@@ -92,7 +99,7 @@ describe('PushService', () => {
   ])('in front %s: %j', async (foreground, fields, events) => {
     service.handlePushAlert(message(foreground, fields));
     await vi.advanceTimersByTimeAsync(500);
-    expect(heard).toEqual(events);
+    expect(published).toEqual(events);
     expect(sent).toEqual([]);
   });
 
@@ -105,36 +112,40 @@ describe('PushService', () => {
     it.each<[string, () => void, string[]]>([
       [
         'for a new phone',
-        () => ((replies['/helpers/checkvalidtoken'] = { is_registered: 'not-registered' }), hear.token!('t')),
+        () => ((replies['/helpers/checkvalidtoken'] = { is_registered: 'not-registered' }), listeners.token!('t')),
         ['check_push_device', 'checkvalidtoken', 'register'],
       ],
-      ['for a known phone', () => hear.token!('t'), ['check_push_device', 'checkvalidtoken', 'updatepushdeviceid']],
-      ['when the check fails', () => ((replies['/helpers/check_push_device'] = new Error()), hear.token!('t')), ['check_push_device']],
+      ['for a known phone', () => listeners.token!('t'), ['check_push_device', 'checkvalidtoken', 'updatepushdeviceid']],
+      ['when the check fails', () => ((replies['/helpers/check_push_device'] = new Error()), listeners.token!('t')), ['check_push_device']],
       [
         'when another account keeps the phone',
-        () => ((replies['/helpers/check_push_device'] = { result: 'duplicate-register' }), hear.token!('t')),
+        () => ((replies['/helpers/check_push_device'] = { result: 'duplicate-register' }), listeners.token!('t')),
         ['check_push_device'],
       ],
       [
         'when this account takes the phone over',
-        () => ((answer = { value: true }), (replies['/helpers/check_push_device'] = { result: 'duplicate-register' }), hear.token!('t')),
+        () => (
+          (answer = { value: true }),
+          (replies['/helpers/check_push_device'] = { result: 'duplicate-register' }),
+          listeners.token!('t')
+        ),
         ['check_push_device', 'primary_push'],
       ],
-      ['when the push service fails', () => hear.error!('no'), []],
+      ['when the push service fails', () => listeners.error!('no'), []],
       ['when the push service is silent', () => vi.advanceTimersByTime(30_000), []],
     ])('%s', async (_, happen, requests) => {
       await service.initPush(true);
-      expect(heard).toEqual([]);
+      expect(published).toEqual([]);
       happen();
       await vi.advanceTimersByTimeAsync(60_000);
-      expect(heard).toEqual([['push:complete', undefined]]);
+      expect(published).toEqual([['push:complete', undefined]]);
       expect(sent.map(([url]) => /\/helpers\/(\w+)/.exec(url)![1])).toEqual(requests);
     });
 
     it('when the user allows no notifications', async () => {
       push.register.mockRejectedValueOnce(new Error('Not allowed'));
       await service.initPush(true);
-      expect(heard).toEqual([['push:complete', undefined]]);
+      expect(published).toEqual([['push:complete', undefined]]);
     });
   });
 
@@ -144,9 +155,9 @@ describe('PushService', () => {
   ])('toasts a check-in from its notification only once: %j', async (checkin, toasts) => {
     replies['/checkin/view/7'] = { checkin: { beer: {}, brewery: {}, media: { items: [] }, ...checkin } };
     await service.initPush();
-    hear.message!(message(false, { action_id: '7' }), 'toastCheckin');
+    listeners.message!(message(false, { action_id: '7' }), 'toastCheckin');
     await vi.advanceTimersByTimeAsync(500);
     expect(sent.filter(([url]) => url.startsWith('/checkin/toast'))).toHaveLength(toasts);
-    expect(heard).toEqual([['system:notification', { pageType: 'detail', actionId: '7' }]]);
+    expect(published).toEqual([['system:notification', { pageType: 'detail', actionId: '7' }]]);
   });
 });

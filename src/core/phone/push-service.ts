@@ -15,9 +15,9 @@ import { ToastService } from './toast-service';
 
 export type PushSwitch = 'push_toast' | 'push_comment' | 'push_friends' | 'push_badges';
 
-const ANSWER_LIMIT = 30_000;
+const TOKEN_TIMEOUT = 30_000;
 /** Delay in ms before acting on a message, so that the app can come to the foreground. */
-const HAND_OFF = 500;
+const FOREGROUND_DELAY = 500;
 const TEST =
   'This is a Test of the Push Notification System. If you received this message all is right in the world of Quorvel Push Notifications.';
 
@@ -67,7 +67,7 @@ export class PushService {
       ]);
       const alert = await this.settingsSvc.local(this.settingsSvc.ANDROID_NOTIFICATION_SOUND);
       await this.push.register({ sound: alert !== 'v' && alert !== 'n', vibration: alert !== 's' && alert !== 'n' });
-      setTimeout(() => hasToken || done(), ANSWER_LIMIT);
+      setTimeout(() => hasToken || done(), TOKEN_TIMEOUT);
     } catch (error) {
       fail(error);
     }
@@ -78,7 +78,7 @@ export class PushService {
     const isInFront = message.additionalData.foreground;
     if (pushType === (isInFront ? 'testPush' : 'pushTest')) void this.qv.displayError(TEST);
     else if (pushType === 'badgenotice') void (isInFront ? this.showNotice(message.title, actionId) : this.qv.visitURL(actionId));
-    else if (isInFront) setTimeout(() => this.count(pushType), HAND_OFF);
+    else if (isInFront) setTimeout(() => this.count(pushType), FOREGROUND_DELAY);
     else {
       if (pushId) this.qv.post('/helpers/store_push', { push_id: pushId }).catch(error => this.qv.logError(error));
       this.open({ pageType: pageOf(pushType), actionId });
@@ -153,7 +153,7 @@ export class PushService {
   }
 
   private open(target: DeepLinkTarget): void {
-    setTimeout(() => this.events.publish('system:notification', target), HAND_OFF);
+    setTimeout(() => this.events.publish('system:notification', target), FOREGROUND_DELAY);
   }
 
   private count(pushType: string): void {

@@ -41,8 +41,8 @@ describe('PhotoService', () => {
     ['Camera', { photo_editor: false, photo_camera_save: false }, 'taken', true],
     ['Photo Gallery', { photo_editor: false, photo_save: false }, 'picked', false],
     ['Photo Gallery', { photo_editor: true, photo_save: false }, 'picked, edited', true],
-  ])('%s with %j', async (road, settings, photo, isTemporary) => {
-    choose = road;
+  ])('%s with %j', async (source, settings, photo, isTemporary) => {
+    choose = source;
     set(settings);
     expect(await service.actionSheet()).toBe(photo);
     expect(service.isTemporary(photo)).toBe(isTemporary);

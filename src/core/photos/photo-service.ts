@@ -7,7 +7,7 @@ import { SystemSettings } from '../../platform/system-settings';
 import { ApiService } from '../api/api-service';
 import { SettingsService } from '../settings/settings-service';
 
-interface Road {
+interface PhotoSource {
   /** The permissions that this source needs. */
   needs: ('camera' | 'photos')[];
   take: () => Promise<string | null>;
@@ -46,7 +46,7 @@ export class PhotoService {
   /** Lets the user choose the photo's source. Resolves with null when there is no photo, e.g. after "Cancel". Shows errors itself. */
   async actionSheet(skipEditor = false): Promise<string | null> {
     const { isAndroid, isIos } = this.platform;
-    const roads: Choice<Road>[] = [
+    const sources: Choice<PhotoSource>[] = [
       {
         text: 'Camera',
         value: { needs: isAndroid ? ['camera', 'photos'] : ['camera'], take: () => this.getFromCamera(skipEditor), failure: 'cameraError' },
@@ -56,14 +56,14 @@ export class PhotoService {
         value: { needs: ['photos'], take: () => this.getFromLibrary(skipEditor), failure: 'photoGalleryError' },
       },
     ];
-    if (isIos) roads.push({ text: 'Last Photo Taken', value: { needs: ['photos'], take: () => this.getLastPhotoTaken(skipEditor) } });
-    const road = await this.overlays.sheet('Where would you like to take the photo from?', [...roads, { text: 'Cancel' }]);
-    if (!road || !(await this.isAllowed(road.needs))) return null;
+    if (isIos) sources.push({ text: 'Last Photo Taken', value: { needs: ['photos'], take: () => this.getLastPhotoTaken(skipEditor) } });
+    const source = await this.overlays.sheet('Where would you like to take the photo from?', [...sources, { text: 'Cancel' }]);
+    if (!source || !(await this.isAllowed(source.needs))) return null;
     try {
-      return await road.take();
+      return await source.take();
     } catch (error) {
       if (isCancel(error)) return null;
-      if (road.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), road.failure);
+      if (source.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), source.failure);
       this.qv.handleError(error, 'Could not get the photo');
       return null;
     }
@@ -81,7 +81,7 @@ export class PhotoService {
   }
 
   /** Once a permission was denied the system does not prompt again: only its settings can change it. */
-  private async isAllowed(needs: Road['needs']): Promise<boolean> {
+  private async isAllowed(needs: PhotoSource['needs']): Promise<boolean> {
     if (!this.platform.isDevice) return true;
     for (const permission of needs) {
       const answer = await this.camera.requestPermission(permission).catch(error => this.qv.logError(error));
@@ -95,10 +95,10 @@ export class PhotoService {
     return true;
   }
 
-  private async get(skipEditor: boolean, road: () => Promise<string>): Promise<string> {
+  private async get(skipEditor: boolean, source: () => Promise<string>): Promise<string> {
     const withEditor = await this.start(skipEditor);
     if (!this.platform.isDevice) throw 'Camera not available';
-    const photo = await road();
+    const photo = await source();
     return withEditor ? this.edit(photo) : photo;
   }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
-import { insightsBase, searchBase } from '../build-settings';
 import { send } from '../api/requests';
+import { insightsBase, searchBase } from '../build-settings';
 
 export const HITS_PER_PAGE = 25;
 
@@ -13,7 +13,7 @@ export interface Query {
   [parameter: string]: string | number | boolean;
 }
 
-export interface IndexAnswer<H> {
+export interface IndexResult<H> {
   hits: H[];
   page?: number;
   queryID?: string;
@@ -32,14 +32,14 @@ export class HostedSearch {
   private readonly userToken = Math.random().toString(36).slice(2);
 
   /** Returns one result per query, in order; `never` is assignable to any index's hit type. Rejects with a `message` for the user. */
-  async ask(queries: Query[], limit?: number): Promise<IndexAnswer<never>[]> {
+  async query(queries: Query[], limit?: number): Promise<IndexResult<never>[]> {
     const requests = queries.map(query => ({ ...query, hitsPerPage: HITS_PER_PAGE }));
     const reply = await this.post(`${searchBase}/1/indexes/*/queries`, { requests }, limit).catch(() => {
       throw new DOMException('The search takes too long. Please try again.', 'AlgoliaSearchRequestTimeoutError');
     });
     if (!reply.status) throw reply;
     const isJson = reply.headers.get('content-type')?.includes('json');
-    const { results, message }: { results?: IndexAnswer<never>[]; message?: string } = isJson ? JSON.parse(reply.text) : {};
+    const { results, message }: { results?: IndexResult<never>[]; message?: string } = isJson ? JSON.parse(reply.text) : {};
     if (!reply.ok || !results) throw new Error(message);
     return results;
   }

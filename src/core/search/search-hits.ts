@@ -1,5 +1,5 @@
 import { Beer, Brewery, Flag, UserEntry, Venue } from '../records';
-import { IndexAnswer } from './hosted-search';
+import { IndexResult } from './hosted-search';
 
 /** A hit's place in its search, reported when it is tapped. Records from the API have neither field. */
 interface Found {
@@ -70,7 +70,7 @@ export interface PictureOrigins {
   cdnOrigin: string;
 }
 
-export function beerHits({ hits, queryID }: IndexAnswer<RawHits['beer']>, hadIds: Set<number>, origins: PictureOrigins): BeerSearchHit[] {
+export function beerHits({ hits, queryID }: IndexResult<RawHits['beer']>, hadIds: Set<number>, origins: PictureOrigins): BeerSearchHit[] {
   return hits.map((hit, index) => ({
     bid: hit.bid,
     beer_name: hit.beer_name,
@@ -88,7 +88,7 @@ export function beerHits({ hits, queryID }: IndexAnswer<RawHits['beer']>, hadIds
   }));
 }
 
-export function breweryHits({ hits, queryID }: IndexAnswer<RawHits['brewery']>, origins: PictureOrigins): BrewerySearchHit[] {
+export function breweryHits({ hits, queryID }: IndexResult<RawHits['brewery']>, origins: PictureOrigins): BrewerySearchHit[] {
   return hits.map((hit, index) => ({
     brewery_id: hit.brewery_id,
     brewery_name: hit.brewery_name,
@@ -107,7 +107,7 @@ export function breweryHits({ hits, queryID }: IndexAnswer<RawHits['brewery']>, 
 }
 
 /** Distances are in the user's unit: "km", or miles for anything else. */
-export function venueHits({ hits, queryID }: IndexAnswer<RawHits['venue']>, unit: string): VenueSearchHit[] {
+export function venueHits({ hits, queryID }: IndexResult<RawHits['venue']>, unit: string): VenueSearchHit[] {
   const metre = unit === 'km' ? 0.001 : 0.000621371;
   return hits.map((hit, index) => {
     const metres = hit._rankingInfo?.geoDistance;
@@ -135,7 +135,7 @@ export function venueHits({ hits, queryID }: IndexAnswer<RawHits['venue']>, unit
   });
 }
 
-export function userHits({ hits }: IndexAnswer<RawHits['user']>, ownId: number): UserEntry[] {
+export function userHits({ hits }: IndexResult<RawHits['user']>, ownId: number): UserEntry[] {
   return hits.map(({ user_friends, ...user }) => ({
     user: {
       uid: user.uid,

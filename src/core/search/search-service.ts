@@ -9,7 +9,7 @@ import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
 import { StorageService } from '../settings/storage-service';
-import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexAnswer, pageQuery, searchQueries } from './hosted-search';
+import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexResult, pageQuery, searchQueries } from './hosted-search';
 import { BeerSearchHit, BrewerySearchHit, VenueSearchHit, beerHits, breweryHits, userHits, venueHits } from './search-hits';
 
 export type { BeerSearchHit, BrewerySearchHit, VenueSearchHit };
@@ -28,7 +28,7 @@ export interface BarcodeMatches {
 }
 
 const SEARCH_LIMIT = 3_000;
-const KEPT_ON_PHONE = 'previously_selected_search_results';
+const LEGACY_RECENT_KEY = 'previously_selected_search_results';
 
 /** Finds beers, breweries, venues and people, and remembers what the user picked. */
 @Injectable({ providedIn: 'root' })
@@ -42,7 +42,7 @@ export class SearchService {
   /** Callers that search while the user types must drop outdated responses. Pass errors to `handleErrorAlgolia`. */
   async algoliaSearch(text: string, near?: Coordinates, beerOnly = false): Promise<SearchResults> {
     const [[beers, breweries = nothing, venues = nothing], hadIds] = await Promise.all([
-      this.search.ask(searchQueries(text, near, beerOnly), SEARCH_LIMIT),
+      this.search.query(searchQueries(text, near, beerOnly), SEARCH_LIMIT),
       this.hadIds(),
     ]);
     const found = beerHits(beers, hadIds, buildSettings);
@@ -59,20 +59,20 @@ export class SearchService {
   }
 
   async algoliaSearchBreweries(text: string, page = 0): Promise<PagedList<BrewerySearchHit>> {
-    const [answer] = await this.search.ask([pageQuery('brewery', text, page)]);
+    const [answer] = await this.search.query([pageQuery('brewery', text, page)]);
     return this.breweryList(text, answer);
   }
 
   /** The friends of the signed-in user with this id, or everybody who may be found. */
   async algoliaSearchFriends(text: string, uid: Id, friendsOnly: boolean, page = 0): Promise<UserPagedList> {
     const filters = friendsOnly ? `user_friends:${uid}` : 'is_search:1';
-    const [answer] = await this.search.ask([{ indexName: 'user', query: text, filters, ...(page && { page }) }]);
+    const [answer] = await this.search.query([{ indexName: 'user', query: text, filters, ...(page && { page }) }]);
     return listOf(userHits(answer, uid), answer.page, next => this.algoliaSearchFriends(text, uid, friendsOnly, next));
   }
 
   /** Beers of a brewery whose names are like that of a new one. */
   async algoliaSearchBeerBrewery(beerName: string, breweryId: Id): Promise<BeerSearchHit[]> {
-    const [answer] = await this.search.ask([{ indexName: 'beer', query: beerName, page: 0, filters: `brewery_id:${breweryId}` }]);
+    const [answer] = await this.search.query([{ indexName: 'beer', query: beerName, page: 0, filters: `brewery_id:${breweryId}` }]);
     return beerHits(answer, new Set(), buildSettings).filter(beer => !beer.is_homebrew);
   }
 
@@ -94,7 +94,7 @@ export class SearchService {
 
   /** Adds a record to the recently selected ones and returns the new list. */
   async addSelectedSearchResult(type: RecentItem['item_type'], id: Id): Promise<RecentItem[]> {
-    await this.storage.remove(KEPT_ON_PHONE);
+    await this.storage.remove(LEGACY_RECENT_KEY);
     return withBreweries(await this.qv.post<Items<RecentItem>>('/account/recently_added', { item_type: type, item_id: id }));
   }
 
@@ -111,7 +111,7 @@ export class SearchService {
     const { LOCAL_SEARCH_SYNC } = this.settingsSvc;
     try {
       if (await this.settingsSvc.local(LOCAL_SEARCH_SYNC)) return;
-      const data = await this.storage.get<string>(KEPT_ON_PHONE);
+      const data = await this.storage.get<string>(LEGACY_RECENT_KEY);
       if (!data) return;
       await this.settingsSvc.local(LOCAL_SEARCH_SYNC, true);
       await this.qv.post('/account/recently_added_bulk', { data: typeof data === 'string' ? data : JSON.stringify(data) });
@@ -121,7 +121,7 @@ export class SearchService {
   }
 
   private async beerPage(text: string, page: number): Promise<PagedList<BeerSearchHit>> {
-    const [[answer], hadIds] = await Promise.all([this.search.ask([pageQuery('beer', text, page)]), this.hadIds()]);
+    const [[answer], hadIds] = await Promise.all([this.search.query([pageQuery('beer', text, page)]), this.hadIds()]);
     return this.beerList(text, beerHits(answer, hadIds, buildSettings), answer.page);
   }
 
@@ -129,7 +129,7 @@ export class SearchService {
     return listOf(beers, page, next => this.beerPage(text, next));
   }
 
-  private breweryList(text: string, answer: IndexAnswer<never>): PagedList<BrewerySearchHit> {
+  private breweryList(text: string, answer: IndexResult<never>): PagedList<BrewerySearchHit> {
     return listOf(breweryHits(answer, buildSettings), answer.page, next => this.algoliaSearchBreweries(text, next));
   }
 
@@ -147,10 +147,10 @@ export class SearchService {
   }
 }
 
-const nothing: IndexAnswer<never> = { hits: [] };
+const nothing: IndexResult<never> = { hits: [] };
 
-function listOf<T>(items: T[], page = 0, ask: (page: number) => Promise<PagedList<T>>): PagedList<T> {
-  return new PagedList(items, items.length < HITS_PER_PAGE ? null : page + 1, next => ask(Number(next)));
+function listOf<T>(items: T[], page = 0, fetchPage: (page: number) => Promise<PagedList<T>>): PagedList<T> {
+  return new PagedList(items, items.length < HITS_PER_PAGE ? null : page + 1, next => fetchPage(Number(next)));
 }
 
 function withBreweries({ items }: Items<RecentItem>): RecentItem[] {

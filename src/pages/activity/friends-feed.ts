@@ -11,7 +11,7 @@ import { CacheService } from '../../core/settings/cache-service';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
 /** Update events within this time are treated as one. */
-const SAME_OCCASION_MS = 2000;
+const MIN_UPDATE_INTERVAL_MS = 2000;
 
 /** The feed of friends' check-ins. The user's own new check-ins are put on top without waiting for the server. */
 @Injectable()
@@ -28,7 +28,7 @@ export class FriendsFeed {
   /** Takes one new check-in from the queue, if there is one, and reloads the newest check-ins. The scroll position is kept. */
   async update(asked?: Promise<CheckinPagedList>): Promise<void> {
     const added = this.photoUploadSvc.pop();
-    if (!added && Date.now() - this.lastUpdate < SAME_OCCASION_MS) return;
+    if (!added && Date.now() - this.lastUpdate < MIN_UPDATE_INTERVAL_MS) return;
     this.lastUpdate = Date.now();
     if (added) {
       this.putOnTop(added.checkin);
@@ -39,7 +39,7 @@ export class FriendsFeed {
 
   remove({ checkin_id }: Checkin): void {
     this.list?.remove(held => held.checkin_id === checkin_id);
-    this.uploads.forgetOf(checkin_id);
+    this.uploads.forgetCheckin(checkin_id);
   }
 
   /** The check-in's page may have been left before the comment was deleted. */
@@ -85,9 +85,9 @@ function merge(held: Checkin, fresh: Checkin, changes: Partial<Checkin>): Checki
 
 /** Appends the older pages that are already loaded to a new first page, if the two overlap. */
 function continueWith(newest: CheckinPagedList, held = new PagedList<Checkin>()): void {
-  const meeting = held.items.findIndex(({ checkin_id }) => checkin_id === newest.items.at(-1)?.checkin_id);
+  const overlap = held.items.findIndex(({ checkin_id }) => checkin_id === newest.items.at(-1)?.checkin_id);
   // A match on the first item proves no overlap: the user's own check-in is put on top even when others are missing below it.
-  const older = meeting > 0 ? held.items.slice(meeting + 1) : [];
+  const older = overlap > 0 ? held.items.slice(overlap + 1) : [];
   if (!older.length) return;
   newest.items.push(...older);
   newest.nextPageUrl = held.nextPageUrl;

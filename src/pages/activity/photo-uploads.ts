@@ -33,7 +33,7 @@ export class PhotoUploads {
   all: UploadedPhoto[] = [];
 
   /** The upload to show: one that needs the user's action comes first. */
-  get foremost(): UploadedPhoto | undefined {
+  get mostUrgent(): UploadedPhoto | undefined {
     const first = (state: UploadedPhoto['state']) => this.all.find(photo => photo.state === state);
     return first('failed') ?? first('running') ?? first('done');
   }
@@ -54,7 +54,7 @@ export class PhotoUploads {
   }
 
   /** Drops the uploads of a deleted check-in, which could not be retried. */
-  forgetOf(checkinId: Id): void {
+  forgetCheckin(checkinId: Id): void {
     this.all = this.all.filter(({ checkin }) => checkin.checkin_id !== checkinId);
   }
 

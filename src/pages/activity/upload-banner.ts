@@ -10,7 +10,7 @@ import { PhotoUploads, UploadedPhoto } from './photo-uploads';
   selector: 'upload-banner',
   imports: [DecimalPipe, Icon, QvCard, TranslatePipe],
   template: `
-    @if (uploads.foremost; as photo) {
+    @if (uploads.mostUrgent; as photo) {
       <qv-card role="status">
         @switch (photo.state) {
           @case ('running') {

@@ -18,7 +18,7 @@ import { PageStack } from '../../navigation/page-stack';
 import { LocationAccess } from './location-access';
 
 /** Venues, with the search that found them. */
-interface Answer extends NearbyVenues {
+interface VenueResults extends NearbyVenues {
   /** Missing for the plain nearby list. `place` describes where the search was made. */
   search?: { text: string; place: string; isElsewhere?: boolean };
 }
@@ -112,11 +112,11 @@ export class AddLocationPage implements OnInit {
     await this.found.load();
   }
 
-  private async findNearby(): Promise<Answer | undefined> {
+  private async findNearby(): Promise<VenueResults | undefined> {
     this.coords ??= await this.access.position('We were unable to obtain your location. Please try again.');
     if (!this.coords) return undefined;
     const { latitude, longitude } = this.coords;
-    return answer(
+    return toResults(
       await (this.params.isPurchased
         ? this.venueSvc.nearbyRetail(latitude, longitude, false, 12)
         : this.venueSvc.nearby(latitude, longitude, 12)),
@@ -129,25 +129,29 @@ export class AddLocationPage implements OnInit {
     else await this.found.load();
   }
 
-  private async searchRetail(): Promise<Answer> {
+  private async searchRetail(): Promise<VenueResults> {
     const { latitude, longitude } = this.coords!;
     const text = this.searchTerm;
     const place = this.location.trim();
     const isHere = place.toLowerCase() === HERE.toLowerCase();
     const found = await this.venueSvc.nearbyRetailSearch(text, latitude, longitude, place);
-    return answer(found && { ...found, recentVenues: undefined }, { text, place: isHere ? 'you' : place, isElsewhere: !!place && !isHere });
+    return toResults(found && { ...found, recentVenues: undefined }, {
+      text,
+      place: isHere ? 'you' : place,
+      isElsewhere: !!place && !isHere,
+    });
   }
 
-  private async searchNearby(): Promise<Answer> {
+  private async searchNearby(): Promise<VenueResults> {
     const { latitude, longitude } = this.coords!;
     const text = this.searchTerm;
     // The check-in form has to request its venues again, too.
     await this.cacheSvc.remove(this.cacheSvc.NEARBY_VENUES_KEY);
-    return answer(await this.venueSvc.nearbySearch(text, latitude, longitude), { text, place: '' });
+    return toResults(await this.venueSvc.nearbySearch(text, latitude, longitude), { text, place: '' });
   }
 }
 
-function answer(venues: NearbyVenues | undefined, search?: Answer['search']): Answer {
+function toResults(venues: NearbyVenues | undefined, search?: VenueResults['search']): VenueResults {
   if (!venues) throw new Error('The response has no venues.');
   return { ...venues, search };
 }

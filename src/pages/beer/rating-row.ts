@@ -1,10 +1,10 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { RatingStars } from '../../components/controls/rating-stars';
+import { TrackClick } from '../../components/controls/track-click';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { NumberFormatPipe } from '../../components/text/number-pipes';
-import { RatingStars } from '../../components/controls/rating-stars';
 import { PluralizePipe } from '../../components/text/text-pipes';
-import { TrackClick } from '../../components/controls/track-click';
 
 /** A count of check-ins or ratings, with the average score. Values that are still loading reserve their space. */
 @Component({
@@ -15,7 +15,7 @@ import { TrackClick } from '../../components/controls/track-click';
       <span class="t">
         <span class="inl name">
           {{ whose }}
-          @if (leadsOn) {
+          @if (opensPage) {
             <more-arrow />
           }
         </span>
@@ -40,7 +40,7 @@ export class RatingRow {
   @Input() counted = 'rating';
   @Input({ required: true }) score: number | null | undefined;
   /** A tap opens a page. */
-  @Input() leadsOn = true;
+  @Input() opensPage = true;
   @Input({ required: true }) track!: string;
   @Output() readonly open = new EventEmitter<void>();
 }

@@ -48,7 +48,7 @@ export class CheckinSharing {
     if (this.data.facebook === 'on') return void (this.data.facebook = 'off');
     await this.qv.attempt(
       () => this.openFacebook(),
-      error => this.tellFacebookFailure(error),
+      error => this.showFacebookFailure(error),
     );
   }
 
@@ -82,7 +82,7 @@ export class CheckinSharing {
     const question =
       'Automatic sharing to Facebook needs to be updated. Do you want to continue to automatically post to Facebook after check-in?';
     if (await this.qv.confirm('Facebook Sharing', question, 'Yes', 'No')) {
-      await this.renewFacebook().catch(error => this.tellFacebookFailure(error));
+      await this.renewFacebook().catch(error => this.showFacebookFailure(error));
     } else {
       await this.settingsSvc.local(this.settingsSvc.CHECKINS_TO_FACEBOOK, false);
       await this.userSvc.updateAccountSettings({ badges_to_facebook: '0', checkins_to_facebook: '0' });
@@ -104,7 +104,7 @@ export class CheckinSharing {
     this.data.facebook = 'on';
   }
 
-  private tellFacebookFailure(error: unknown): void {
+  private showFacebookFailure(error: unknown): void {
     const { errorMessage } = error as { errorMessage?: string };
     if (error === 'User cancelled.' || errorMessage === 'User cancelled dialog') return;
     const detail = errorMessage ? ` (${errorMessage})` : '';

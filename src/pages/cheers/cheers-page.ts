@@ -16,17 +16,17 @@ import { SwipeAway } from './swipe-away';
     <ion-content
       ><div class="all-cards">
         @if (listOptions.length) {
-          <swipe-away (away)="closeListCard()"><list-removal-card [rows]="listOptions" (shut)="closeListCard()" /></swipe-away>
+          <swipe-away (away)="closeListCard()"><list-removal-card [rows]="listOptions" (dismissed)="closeListCard()" /></swipe-away>
         }
         @for (promotion of promotions; track promotion) {
           <swipe-away (away)="closePromotionCard(promotion)">
-            <promotion-card [promotion]="promotion" (shut)="closePromotionCard(promotion)" />
+            <promotion-card [promotion]="promotion" (dismissed)="closePromotionCard(promotion)" />
           </swipe-away>
         }
         @for (badge of badges; track badge) {
           <swipe-away (away)="closeBadgeCard(badge)">
             <section class="card" [class.night]="badge === firstBadge">
-              <button type="button" class="ib shut" aria-label="close" (click)="closeBadgeCard(badge)">
+              <button type="button" class="ib dismiss" aria-label="close" (click)="closeBadgeCard(badge)">
                 <qv-icon class="i" name="close" />
               </button>
               @if (badge.is_local_badge) {

@@ -12,7 +12,7 @@ import { Icon } from '../../theme/icon';
   imports: [Icon, PluralizePipe, TrackClick],
   host: { class: 'card' },
   template: `
-    <button type="button" class="ib shut" aria-label="close" (click)="shut.emit()">
+    <button type="button" class="ib dismiss" aria-label="close" (click)="dismissed.emit()">
       <qv-icon class="i" name="close" />
     </button>
     <h2>Remove Beer from {{ 'List' | pluralize: rows.length }}?</h2>
@@ -30,13 +30,13 @@ import { Icon } from '../../theme/icon';
       that beer will be completely removed from the list.
     </p>
     <button type="button" class="btn line" qvTrack="Cheers:confirmDeleteList" (click)="confirmListUpdate()">Confirm</button>
-    <button type="button" class="btn text" qvTrack="Cheers:closeCardList" (click)="shut.emit()">Don't Remove</button>
+    <button type="button" class="btn text" qvTrack="Cheers:closeCardList" (click)="dismissed.emit()">Don't Remove</button>
   `,
 })
 export class ListRemovalCard {
   /** Changed in place. */
   @Input({ required: true }) rows!: ListRemoveOption[];
-  @Output() readonly shut = new EventEmitter<void>();
+  @Output() readonly dismissed = new EventEmitter<void>();
 
   private readonly customListSvc = inject(CustomListService);
   private readonly qv = inject(ApiService);
@@ -54,7 +54,7 @@ export class ListRemovalCard {
       await this.customListSvc.updateQuantity(
         this.rows.map(({ list_item_id, quantity, quantity_to_remove }) => ({ list_item_id, quantity: quantity - quantity_to_remove })),
       );
-      this.shut.emit();
+      this.dismissed.emit();
     }, 'Could not update list');
   }
 }

@@ -30,7 +30,7 @@ const venueHeadings: Record<string, string | undefined> = {
 })
 export class PromotionCard implements OnInit {
   @Input({ required: true }) promotion!: Promotion;
-  @Output() readonly shut = new EventEmitter<void>();
+  @Output() readonly dismissed = new EventEmitter<void>();
 
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);

@@ -21,7 +21,7 @@ import { RecommendedBeers } from './recommended-beers';
 /** The server's feature flag for the row of local badges. */
 const LOCAL_BADGES_FLAG = 'APP_LOCAL_BADGE_SETTING_TILE';
 /** After this long the page loads without a position, and again when the position arrives. */
-const PATIENCE_MS = 1500;
+const POSITION_WAIT_MS = 1500;
 
 /** The content of the Discover page while no search is open. */
 @Component({
@@ -73,7 +73,7 @@ export class StartView implements OnInit {
   /** Resolves when the lists have been requested. A position that arrives later reloads them. */
   async load(force = false): Promise<void> {
     const position = this.geolocationSvc.whenLocated(force);
-    const early = await Promise.race([position, new Promise<undefined>(done => setTimeout(done, PATIENCE_MS))]);
+    const early = await Promise.race([position, new Promise<undefined>(done => setTimeout(done, POSITION_WAIT_MS))]);
     void this.fill(early);
     if (!early) void position.then(late => late && this.fill(late));
   }

@@ -29,7 +29,7 @@ import { EventBus } from '../../navigation/events';
 export class NoConnectionPage implements OnInit, OnDestroy {
   private readonly qv = inject(ApiService);
   private readonly events = inject(EventBus);
-  private readonly owner = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   protected retrying = false;
   private retries = 0;
@@ -50,7 +50,7 @@ export class NoConnectionPage implements OnInit, OnDestroy {
     this.retrying = true;
     try {
       if (await this.qv.ping()) this.events.publish('system:connection-ok');
-      else if (automatic && !this.owner.destroyed) this.retryIn(500 * (++this.retries) ** 2);
+      else if (automatic && !this.destroyRef.destroyed) this.retryIn(500 * (++this.retries) ** 2);
     } catch (error) {
       this.qv.logError(error);
     } finally {

@@ -72,7 +72,7 @@ export class QuickCheckinPage implements OnInit {
     Object.assign(this.checkinData, fromBeer(beer, is_rec), { timezone: this.qv.timezone() });
     void this.venues.load();
     this.earlierRating = this.loadRating().catch(error => this.qv.logError(error));
-    this.lookForScreenReader().catch(error => this.qv.logError(error));
+    this.detectScreenReader().catch(error => this.qv.logError(error));
     this.qv.trackEventView('quickCheckin:open');
   }
 
@@ -114,19 +114,19 @@ export class QuickCheckinPage implements OnInit {
 
   protected viewFullCheckin(): void {
     void this.remember();
-    this.leadOn('fullCheckin');
+    this.closeWithAction('fullCheckin');
   }
 
   protected addToList(): void {
-    this.leadOn('addToList');
+    this.closeWithAction('addToList');
   }
 
   protected view(method: 'findIt' | 'yourCheckins' | 'detail'): void {
     this.events.publish('recent:beer', { bid: this.params.beer.bid });
-    this.leadOn(method, method === 'detail' ? 'viewDetails' : method);
+    this.closeWithAction(method, method === 'detail' ? 'viewDetails' : method);
   }
 
-  private leadOn(method: string, event = method): void {
+  private closeWithAction(method: string, event = method): void {
     this.qv.trackEventView(`quickCheckin:${event}`);
     void this.closeModal({ method, rating: this.chosenRating, venue: this.selectedVenue });
   }
@@ -164,7 +164,7 @@ export class QuickCheckinPage implements OnInit {
     this.checkinData.rating = this.chosenRating ?? reply.rating_score;
   }
 
-  private async lookForScreenReader(): Promise<void> {
+  private async detectScreenReader(): Promise<void> {
     this.isScreenReaderRunning = await this.screenReader.isOn();
   }
 }

@@ -6,11 +6,11 @@ const AHEAD = '1000px 0px';
 
 /** One observer for all cards of a page: hundreds of observers would slow down scrolling. */
 const observers = new WeakMap<Element, IntersectionObserver>();
-const cards = new WeakMap<Element, RestWhenFar>();
+const cards = new WeakMap<Element, PauseOffScreen>();
 
 /** Cards far outside the viewport skip rendering, change detection and picture loading. They keep their height. */
 @Directive()
-export abstract class RestWhenFar implements OnInit, OnDestroy {
+export abstract class PauseOffScreen implements OnInit, OnDestroy {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly view = inject(ChangeDetectorRef);
   private readonly content = inject(IonContent);
@@ -28,7 +28,7 @@ export abstract class RestWhenFar implements OnInit, OnDestroy {
     this.observer?.unobserve(this.host);
   }
 
-  rest(isFar: boolean): void {
+  setFar(isFar: boolean): void {
     this.host.classList.toggle('far', isFar);
     if (isFar) this.view.detach();
     else this.view.reattach();
@@ -36,5 +36,5 @@ export abstract class RestWhenFar implements OnInit, OnDestroy {
 }
 
 function onMove(entries: IntersectionObserverEntry[]): void {
-  for (const { target, isIntersecting } of entries) cards.get(target)?.rest(!isIntersecting);
+  for (const { target, isIntersecting } of entries) cards.get(target)?.setFar(!isIntersecting);
 }
