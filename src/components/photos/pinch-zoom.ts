@@ -39,7 +39,9 @@ export class PinchZoom {
 
   private onMove(event: TouchEvent): void {
     const { touches } = event;
-    const [first, second] = [touches[0], touches[1]].map(touch => touch && { x: touch.pageX, y: touch.pageY });
+    // On a wide screen the app does not start at the left edge.
+    const { left } = document.body.getBoundingClientRect();
+    const [first, second] = [touches[0], touches[1]].map(touch => touch && { x: touch.pageX - left, y: touch.pageY });
     if (this.gesture === 'swipe' || (!this.gesture && touches.length === 1 && this.scale > 1)) {
       event.preventDefault();
       if (!this.gesture) this.start = first;
