@@ -1,7 +1,5 @@
-import { execSync } from 'node:child_process';
 import { defineConfig } from '@playwright/test';
-
-const onPath = () => execSync('command -v chromium chromium-browser google-chrome google-chrome-stable || true').toString().split('\n')[0];
+import { installedChromium } from './scripts/chromium.js';
 
 export default defineConfig({
   testDir: 'e2e',
@@ -18,7 +16,9 @@ export default defineConfig({
     hasTouch: true,
     actionTimeout: 30_000,
     locale: 'en-US',
-    trace: 'retain-on-failure',
-    launchOptions: { executablePath: process.env['CHROMIUM'] || onPath() || undefined },
+    // Tracing slows every test down. To look into a failure, run it again with `--trace on`.
+    trace: 'on-first-retry',
+    screenshot: 'only-on-failure',
+    launchOptions: { executablePath: installedChromium() },
   },
 });

@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { installedChromium, onPath } from './chromium.js';
 
 // Merges the initial scripts into one file: dozens of small requests cost far more than their bytes.
 process.env.NG_BUILD_OPTIMIZE_CHUNKS = 'true';
@@ -55,32 +56,18 @@ export function buildShowcase() {
   build('dist/showcase', ['src', 'e2e/showcase'], 'showcase');
 }
 
-const onPath = names =>
-  (process.env.PATH ?? '')
-    .split(delimiter)
-    .flatMap(folder => names.map(name => join(folder, name)))
-    .find(file => {
-      try {
-        accessSync(file, constants.X_OK);
-        return statSync(file).isFile();
-      } catch {
-        return false;
-      }
-    });
-
 /** The browser for the tests: the one in CHROMIUM, the one on PATH, or one that is installed now where that is possible. */
 export function findChromium() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
-  const found = process.env.CHROMIUM || onPath(names);
+  const found = installedChromium();
   if (found) return found;
   if (onPath(['apt-get']) && process.getuid?.() === 0) {
     console.log('Installing Chromium for the browser tests ...');
     run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-roboto', 'fonts-noto-core'], {
+    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell', 'fonts-roboto', 'fonts-noto-core'], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });
-    return onPath(names);
+    return installedChromium();
   }
   console.error('The browser tests need Chromium: install it, or name its file in the variable CHROMIUM.');
   process.exit(1);
