@@ -19,7 +19,7 @@ test('a beer shows what is known of it, and nothing moves when the rest comes', 
   });
   await open(app, 'Lantern Hill Pale Ale');
   const everyone = beer(app).getByRole('button', { name: 'Everyone' });
-  await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
+  await expect(beer(app).locator('beer-head').getByRole('heading')).toHaveText('Lantern Hill Pale Ale');
   await expect(beer(app)).toContainText('5.2% ABV');
   await expect(beer(app).locator('qv-skeleton')).toBeVisible();
   await app.waitForTimeout(500); // the page slides in
@@ -32,7 +32,7 @@ test('a beer shows what is known of it, and nothing moves when the rest comes', 
 test('its sections lead on', async ({ app }) => {
   await open(app, 'Lantern Hill Pale Ale: Fresh Hop');
   await tap(app, /^Variant of/);
-  await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
+  await expect(beer(app).locator('beer-head').getByRole('heading')).toHaveText('Lantern Hill Pale Ale');
 
   const feed = beer(app).locator('checkin-feed');
   await expect(feed).toContainText('Lantern Hill Pale Ale');
@@ -55,7 +55,7 @@ test('what could not be loaded can be tried again', async ({ app }) => {
   await app.route('**/beer/info/**', route => route.abort());
   await open(app, 'Lantern Hill Pale Ale');
   await dismiss(app, 'Please check your network connectivity'); // a browser does not know that it is on WiFi
-  await expect(beer(app).getByRole('heading', { level: 1 })).toHaveText('Lantern Hill Pale Ale');
+  await expect(beer(app).locator('beer-head').getByRole('heading')).toHaveText('Lantern Hill Pale Ale');
   await app.unroute('**/beer/info/**');
   await tap(app, 'Try again?');
   await expect(beer(app)).toContainText('Highlights');
@@ -82,7 +82,7 @@ test('after a scan the page asks whether it is the right beer, once', async ({ a
   await tap(app, 'Find it');
   await expect(beer(app)).toBeHidden();
   await app.getByRole('button', { name: 'Back' }).last().click();
-  await expect(beer(app).getByRole('heading', { level: 1 })).toBeVisible();
+  await expect(beer(app).locator('beer-head').getByRole('heading')).toBeVisible();
   await expect(question).toHaveCount(0);
 });
 

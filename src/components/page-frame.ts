@@ -1,12 +1,23 @@
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BackButton, CloseButton } from '../navigation/back-buttons';
 import { Icon } from '../theme/icon';
+import { PageTitle } from './page-title';
 import { Loaded } from './state/loaded';
 import { Message } from './state/message';
 import { Refresher } from './state/refresher';
 
 /** What nearly every page's template uses: `imports: [PAGE_FRAME, …]`. */
-export const PAGE_FRAME = [BackButton, CloseButton, Icon, IonContent, IonHeader, IonTitle, IonToolbar, Loaded, Message, Refresher] as const;
+export const PAGE_FRAME = [
+  BackButton,
+  CloseButton,
+  Icon,
+  IonContent,
+  IonHeader,
+  IonToolbar,
+  Loaded,
+  Message,
+  PageTitle,
+  Refresher,
+] as const;

@@ -34,7 +34,12 @@ export class LoadingOverlay {
   private async showOrHide(message?: string): Promise<void> {
     if (this.wanted > 0 && !this.element) {
       const { loadings } = await this.controllers.load();
-      const arriving = await loadings.create({ message, spinner: 'crescent', backdropDismiss: false });
+      const arriving = await loadings.create({
+        message,
+        spinner: 'crescent',
+        backdropDismiss: false,
+        htmlAttributes: { 'aria-label': message ?? 'Loading' },
+      });
       // If the work has ended meanwhile, presenting would flash the overlay over the result and close the keyboard.
       if (!this.wanted) return arriving.remove();
       this.element = arriving;

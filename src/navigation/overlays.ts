@@ -65,6 +65,7 @@ export class Overlays {
     const { alerts } = await this.controllers.load();
     const alert = await alerts.create({
       ...options,
+      htmlAttributes: options.header || options.subHeader ? undefined : { 'aria-label': options.message },
       message: options.message ?? (detail ? ' ' : undefined),
       buttons: choices.map((choice, index) => ({
         text: choice.text,
@@ -126,7 +127,13 @@ export class Overlays {
     const component = await this.loader.loadOrReport(name);
     if (!component) return undefined;
     const { popovers } = await this.controllers.load();
-    const popover = await popovers.create({ component, componentProps: { params }, event, arrow: false });
+    const popover = await popovers.create({
+      component,
+      componentProps: { params },
+      event,
+      arrow: false,
+      htmlAttributes: { role: 'dialog', 'aria-label': 'Help' },
+    });
     return (await this.show(popover)).data;
   }
 

@@ -8,6 +8,7 @@ import {
   Type,
   createComponent,
 } from '@angular/core';
+import { PageFocus } from './page-focus';
 import { LifecycleEvent, PageLifecycle, lifecycleEvents } from './page-lifecycle';
 import { PageHooks } from './page-types';
 
@@ -16,7 +17,7 @@ export class PageDelegate {
   /** The page on top. During a transition it is the one that enters. */
   top?: PageHooks;
 
-  private readonly pages = new Map<Element, { view: ComponentRef<PageHooks>; lifecycle: PageLifecycle }>();
+  private readonly pages = new Map<Element, { view: ComponentRef<PageHooks>; lifecycle: PageLifecycle; focus: PageFocus }>();
   private isVisible = true;
 
   constructor(
@@ -41,7 +42,8 @@ export class PageDelegate {
       element.classList.add(...(classes ?? []));
       for (const name of lifecycleEvents)
         element.addEventListener(name, event => event.target === element && this.isVisible && this.notify(element, name));
-      this.pages.set(element, { view, lifecycle });
+      const focus = this.zone.runOutsideAngular(() => new PageFocus(element, () => lifecycle.isShown && element.isConnected));
+      this.pages.set(element, { view, lifecycle, focus });
       container.appendChild(element);
       this.app.attachView(view.hostView);
       view.changeDetectorRef.detectChanges();
@@ -72,6 +74,7 @@ export class PageDelegate {
       this.notify(element, isShown ? 'ionViewWillEnter' : 'ionViewWillLeave');
       this.notify(element, isShown ? 'ionViewDidEnter' : 'ionViewDidLeave');
     }
+    if (top && isVisible) this.zone.runOutsideAngular(() => this.pages.get(top)?.focus.enter());
     const page = this.page(top);
     if (page !== this.top) this.zone.run(() => (this.top = page));
   }

@@ -16,6 +16,7 @@ import type { Components } from '@ionic/core';
 import { defineCustomElement as defineNav } from '@ionic/core/components/ion-nav.js';
 import { Platform } from '../platform/platform';
 import { PageDelegate } from './page-delegate';
+import { headingOf } from './page-focus';
 import { PageLoader } from './page-loader';
 import { PageName, ParamsOf } from './page-types';
 import { Stacks } from './stacks';
@@ -63,7 +64,11 @@ export class PageStack implements AfterViewInit {
 
   ngAfterViewInit(): void {
     this.nav.delegate = this.delegate;
-    const settle = async () => this.delegate.settle((await this.nav.getActive())?.element);
+    const settle = async () => {
+      const top = (await this.nav.getActive())?.element;
+      this.delegate.settle(top);
+      if (top) this.nameModal(top);
+    };
     this.zone.runOutsideAngular(() => this.nav.addEventListener('ionNavDidChange', event => event.target === this.nav && void settle()));
     if (this.root) void this.show(this.root);
   }
@@ -153,6 +158,12 @@ export class PageStack implements AfterViewInit {
 
   private get nav(): Components.IonNav & HTMLElement {
     return this.navRef().nativeElement;
+  }
+
+  /** A modal is named by the heading of its top page. Ionic takes a label only before the page exists. */
+  private nameModal(top: Element): void {
+    const dialog = this.holder?.modal.shadowRoot?.querySelector('[role=dialog]');
+    dialog?.setAttribute('aria-label', headingOf(top)?.textContent?.trim() ?? '');
   }
 
   private async open(name: PageName, show: (page: Type<unknown>) => Promise<boolean>): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, DestroyRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
+import { AfterViewInit, Component, DestroyRef, ElementRef, Input, OnInit, QueryList, ViewChildren, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ApiService } from '../core/api/api-service';
 import { VenueService } from '../core/data/venue-service';
@@ -56,6 +56,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   protected reconnecting = false;
 
   @ViewChildren(PageStack) private openStacks!: QueryList<PageStack>;
+  @ViewChildren('tabButton') private tabButtons!: QueryList<ElementRef<HTMLElement>>;
 
   constructor() {
     whileAlive('tab:change', index => void this.select(index));
@@ -86,6 +87,10 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     if (await stack?.stepBack('tab')) return;
     if (await stack?.canGoBack()) await stack?.popToRoot();
     else await stack?.scrollToTop();
+  }
+
+  protected focusTabBar(): void {
+    this.tabButtons.get(this.selected)?.nativeElement.focus();
   }
 
   protected async reConnect(): Promise<void> {

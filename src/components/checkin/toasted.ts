@@ -13,10 +13,12 @@ import { PluralizePipe } from '../text/text-pipes';
     @if (named.length) {
       <span>
         @for (toast of named; track toast.user.uid) {
-          <button type="button" (click)="viewToaster(toast.user, $event)">{{ displayFullName(toast.user) }}</button>{{ after($index) }}
+          <button type="button" class="hit" (click)="viewToaster(toast.user, $event)">{{ displayFullName(toast.user) }}</button>{{
+            after($index)
+          }}
         }
         @if (others) {
-          <button type="button" (click)="viewToasterList($event)">{{ others }} {{ 'other' | pluralize: others }}</button>
+          <button type="button" class="hit" (click)="viewToasterList($event)">{{ others }} {{ 'other' | pluralize: others }}</button>
         }
         toasted this.
       </span>

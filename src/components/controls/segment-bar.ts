@@ -17,6 +17,7 @@ export interface SegmentOption<V> {
         type="button"
         role="tab"
         [attr.aria-selected]="option.value === value"
+        [attr.aria-label]="option.news ? option.text + ', new' : null"
         [class.news]="option.news"
         (click)="choose(option.value)"
       >

@@ -9,12 +9,12 @@ import { Avatar } from './avatar';
   imports: [Avatar],
   template: `
     @for (friend of friends?.slice(0, 6); track friend.user.uid) {
-      <button type="button" (click)="viewFriend($event, friend)">
+      <button type="button" class="hit" (click)="viewFriend($event, friend)">
         <qv-avatar [user]="friend.user" [alt]="'friend ' + friend.user.first_name + ' ' + friend.user.last_name" />
       </button>
     }
     @if (showEmptyItem && friends && friends.length > 6) {
-      <button type="button" class="others" (click)="viewFriendList($event)">+{{ friends.length - 6 }}</button>
+      <button type="button" class="others hit" (click)="viewFriendList($event)">+{{ friends.length - 6 }}</button>
     }
   `,
   host: { '[style.--size]': 'avatarSize' },

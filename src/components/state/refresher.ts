@@ -11,7 +11,7 @@ import { ApiService } from '../../core/api/api-service';
   styles: ':host { display: contents; }',
   template: `
     @defer (on idle) {
-      <ion-refresher slot="fixed" (ionRefresh)="run($event)"><ion-refresher-content /></ion-refresher>
+      <ion-refresher slot="fixed" aria-hidden="true" (ionRefresh)="run($event)"><ion-refresher-content /></ion-refresher>
     }
   `,
 })

@@ -13,6 +13,7 @@ import { SwipeAway } from './swipe-away';
   selector: 'page-cheers',
   imports: [PAGE_FRAME, BadgeCard, ListRemovalCard, PromotionCard, SwipeAway],
   template: `
+    <h1 class="sr-only">Cheers</h1>
     <ion-content
       ><div class="all-cards">
         @if (listOptions.length) {

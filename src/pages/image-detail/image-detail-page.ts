@@ -11,6 +11,7 @@ import { trackPageViews } from '../../core/phone/page-views';
   host: { class: 'viewer' },
   template: `
     <ion-header>
+      <h1 class="sr-only">Photo</h1>
       <ion-toolbar><qv-close-button slot="end" /></ion-toolbar>
     </ion-header>
     <ion-content [scrollY]="false">

@@ -1,0 +1,57 @@
+const TAPPABLE = 'button, a, [tabindex], .tap';
+const OPEN_OVERLAYS = ':is(ion-modal, ion-alert, ion-action-sheet, ion-popover, ion-loading):not(.overlay-hidden)';
+
+let usesKeyboard = false;
+addEventListener('keydown', () => (usesKeyboard = true), true);
+addEventListener('pointerdown', () => (usesKeyboard = false), true);
+
+/** The title of a page, or the first heading of a page without one. */
+export const headingOf = (page: Element) => page.querySelector<HTMLElement>('h1') ?? page.querySelector<HTMLElement>('h2');
+
+/** Gives a page the focus when it comes to the top: to the control that it was left by, or else to its heading. */
+export class PageFocus {
+  private lastUsed: HTMLElement | null = null;
+
+  constructor(
+    private readonly page: HTMLElement,
+    private readonly isShown: () => boolean,
+  ) {
+    // Never a text field: returning to it would bring up the on-screen keyboard.
+    const remember = ({ target }: Event) =>
+      (this.lastUsed = (target as Element).matches('input, textarea') ? null : (target as Element).closest<HTMLElement>(TAPPABLE));
+    page.addEventListener('focusin', remember);
+    // iOS does not focus a tapped button.
+    page.addEventListener('click', remember, true);
+  }
+
+  /** Waits until the frame has been drawn: before that, `focus()` would force a layout. */
+  enter(): void {
+    requestAnimationFrame(() => setTimeout(() => this.take()));
+  }
+
+  private take(): void {
+    if (!this.isShown() || this.hasFocus) return;
+    const overlay = [...document.querySelectorAll<HTMLIonModalElement>(OPEN_OVERLAYS)].at(-1);
+    if (overlay && !overlay.contains(this.page)) return void overlay.onDidDismiss().then(() => this.enter());
+    // The control may be gone or hidden by now.
+    for (const element of [this.lastUsed, headingOf(this.page), this.page]) if (element && !this.hasFocus) focus(element);
+  }
+
+  private get hasFocus(): boolean {
+    return this.page.contains(document.activeElement);
+  }
+}
+
+function focus(element: HTMLElement): void {
+  const needsTabIndex = element.tabIndex < 0 && !element.hasAttribute('tabindex');
+  const restore = () => {
+    element.classList.remove('no-ring');
+    if (needsTabIndex) element.removeAttribute('tabindex');
+  };
+  if (needsTabIndex) element.tabIndex = -1;
+  // Browsers disagree on whether focus set by a script shows the ring.
+  element.classList.toggle('no-ring', !usesKeyboard);
+  element.focus({ preventScroll: true });
+  if (document.activeElement === element) element.addEventListener('blur', restore, { once: true });
+  else restore();
+}
