@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type JSHandle, type Page } from '@playwright/test';
 import { startService, type Service } from '../service/start';
 import type { PageName } from '../src/pages/page-table';
 import { Phone } from './phone';
@@ -83,15 +83,31 @@ export async function signIn(page: Page, password = 'demo'): Promise<void> {
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.getByRole('tab', { name }).click();
 
-/** The path from the root `ion-nav` to the active stack, through the tabs page. */
-type RootNav = Element & {
-  delegate?: { top?: { stacks?: { active?: { ready: Promise<void>; push(name: string, params?: object): unknown } } } };
-};
+/** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
+interface Inside {
+  stacks: { active: { ready: Promise<void>; push(name: string, params?: object): Promise<unknown> } };
+  qv: {
+    goBack(): Promise<void>;
+    overlays: {
+      modal(name: string, params?: object, style?: object): Promise<unknown>;
+      popover(name: string, event?: Event, params?: object): Promise<unknown>;
+    };
+  };
+}
 
-/** Pushes a page with any parameters, which no address can. It works from outside, so the app holds no code for it. */
+/** The page of the root `ion-nav` is the tabs, which know the stacks and the overlays. */
+export async function inside(page: Page): Promise<JSHandle<Inside>> {
+  const tabs = (await page.waitForFunction(() => {
+    const top = document.querySelector<Element & { delegate?: { top?: Partial<Inside> } }>('ion-nav')?.delegate?.top;
+    return top?.stacks?.active && top;
+  })) as JSHandle<Inside>;
+  await tabs.evaluate(({ stacks }) => stacks.active.ready);
+  return tabs;
+}
+
+/** Pushes a page with any parameters, which no address can. */
 export async function openPage(page: Page, name: PageName, params?: object): Promise<void> {
-  const stack = await page.waitForFunction(() => document.querySelector<RootNav>('ion-nav')?.delegate?.top?.stacks?.active);
-  await stack.evaluate((stack, { name, params }) => stack!.ready.then(() => stack!.push(name, params)), { name, params });
+  await (await inside(page)).evaluate(({ stacks }, { name, params }) => stacks.active.push(name, params), { name, params });
 }
 
 /** Opens the action sheet of demo's most recently selected beer. */

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, openPage, openTab, signIn, test } from './app';
 
-const beerName = (page: Page) => page.locator('page-beer').last().getByRole('heading', { level: 1 });
+const beerName = (page: Page) => page.locator('page-beer').last().locator('beer-head').getByRole('heading');
 /** Playwright's own `goBack` would wait for a navigation that the app takes back at once. */
 const pressBack = (page: Page) => page.evaluate(() => history.back());
 

@@ -6,7 +6,7 @@
 //   address: 'segment'                   #/settings
 //   address: { id: 'beer.bid' }          #/beer?beer={"bid":42}
 //   address: { userName: 'username' }    #/profile?username=anna
-const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
+export const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
 
 export const pageTable = {
   AccessibilitySettingsPage: { segment: 'accessibility-settings', priority: 'off', address: 'segment', load: notHere },
