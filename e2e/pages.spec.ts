@@ -23,10 +23,14 @@ const openings: Partial<Record<PageName, Opening>> = {
   IntroExplainerPage: modal(() => ({ firstTime: true })),
   PhotoDetailPage: modal(({ media, ...checkin }) => ({ photo: { ...checkin, ...media.items[0] } })),
   QuickCheckinPage: modal(({ beer, brewery }) => ({ beer: { ...beer, brewery } }), 'inset'),
+  RatingsByBreweryPage: pushed(({ brewery }) => ({ breweries: [{ brewery, average_score: 4, total_count: 12 }] })),
   ServingStylePage: pushed(() => ({ editCheckin: true })),
   TagFriendsPage: modal(),
   ToastedListPage: pushed(({ checkin_id }) => ({ checkinId: checkin_id })),
   TooltipPage: popover(() => ({ text: 'How strong it is.' })),
+  TopBeersPage: pushed(({ beer, brewery, created_at }) => ({ beers: [{ ...beer, brewery, count: 2, recent_created_at: created_at }] })),
+  TopVenuesPage: pushed(({ venue, created_at }) => ({ venues: [{ ...venue, total_count: 2, recently_created_at: created_at }] })),
+  UserPhotosPage: pushed(({ user }) => ({ user })),
 };
 
 // Recording a trace would slow down each of these many checks.

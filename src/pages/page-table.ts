@@ -7,6 +7,7 @@
 //   address: { id: 'beer.bid' }          #/beer?beer={"bid":42}
 //   address: { userName: 'username' }    #/profile?username=anna
 export const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
+const statisticsLists = () => import('./statistics-lists/statistics-list-pages');
 
 export const pageTable = {
   AccessibilitySettingsPage: { segment: 'accessibility-settings', priority: 'off', address: 'segment', load: notHere },
@@ -174,9 +175,13 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./quick-check-in/quick-check-in-page').then(m => m.QuickCheckinPage),
   },
-  RatingsByBreweryPage: { segment: 'ratings-by-brewery', priority: 'low', load: notHere },
-  RatingsByServingTypePage: { segment: 'ratings-by-serving-types', priority: 'low', load: notHere },
-  RatingsByStylePage: { segment: 'ratings-by-style', priority: 'low', load: notHere },
+  RatingsByBreweryPage: { segment: 'ratings-by-brewery', priority: 'low', load: () => statisticsLists().then(m => m.RatingsByBreweryPage) },
+  RatingsByServingTypePage: {
+    segment: 'ratings-by-serving-types',
+    priority: 'low',
+    load: () => statisticsLists().then(m => m.RatingsByServingTypePage),
+  },
+  RatingsByStylePage: { segment: 'ratings-by-style', priority: 'low', load: () => statisticsLists().then(m => m.RatingsByStylePage) },
   RecommendedPage: { segment: 'recommended', priority: 'low', load: notHere },
   RegionAndLanguagePage: { segment: 'region-and-language', priority: 'low', address: 'segment', load: notHere },
   ServingStylePage: {
@@ -200,23 +205,43 @@ export const pageTable = {
     load: () => import('./toasted-list/toasted-list-page').then(m => m.ToastedListPage),
   },
   TooltipPage: { segment: 'tooltip', priority: 'low', load: () => import('./tooltip/tooltip-page').then(m => m.TooltipPage) },
-  TopBeersPage: { segment: 'top-beers', priority: 'off', load: notHere },
-  TopBreweriesPage: { segment: 'top-breweries', priority: 'low', load: notHere },
+  TopBeersPage: { segment: 'top-beers', priority: 'off', load: () => statisticsLists().then(m => m.TopBeersPage) },
+  TopBreweriesPage: { segment: 'top-breweries', priority: 'low', load: () => statisticsLists().then(m => m.TopBreweriesPage) },
   TopRatedBeersPage: { segment: 'top-rated-beers', priority: 'off', address: 'segment', load: notHere },
   TopRatedBreweriesPage: { segment: 'top-rated-breweries', priority: 'off', address: 'segment', load: notHere },
-  TopServingStylesPage: { segment: 'top-serving-types', priority: 'low', load: notHere },
-  TopStylesPage: { segment: 'top-styles', priority: 'off', load: notHere },
-  TopVenuesPage: { segment: 'top-venues', priority: 'low', load: notHere },
+  TopServingStylesPage: { segment: 'top-serving-types', priority: 'low', load: () => statisticsLists().then(m => m.TopServingStylesPage) },
+  TopStylesPage: { segment: 'top-styles', priority: 'off', load: () => statisticsLists().then(m => m.TopStylesPage) },
+  TopVenuesPage: { segment: 'top-venues', priority: 'low', load: () => statisticsLists().then(m => m.TopVenuesPage) },
   TrendingBeersPage: { segment: 'trending-beers', priority: 'low', address: 'segment', load: notHere },
-  UserBeerListPage: { segment: 'user-beer-list', priority: 'low', load: notHere },
+  UserBeerListPage: {
+    segment: 'user-beer-list',
+    priority: 'low',
+    address: { userName: 'username' },
+    load: () => import('./user-beer-list/user-beer-list-page').then(m => m.UserBeerListPage),
+  },
   TrendingLocationsPage: { segment: 'trending-locations', priority: 'low', address: 'segment', load: notHere },
   UserBlockPage: { segment: 'user-block', priority: 'low', address: 'segment', load: notHere },
   UserEventsPage: { segment: 'user-events', priority: 'low', load: notHere },
-  UserStatisticsPage: { segment: 'user-statistics', priority: 'low', load: notHere },
-  UserPhotosPage: { segment: 'user-photos', priority: 'low', load: notHere },
+  UserStatisticsPage: {
+    segment: 'user-statistics',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./user-statistics/user-statistics-page').then(m => m.UserStatisticsPage),
+  },
+  UserPhotosPage: {
+    segment: 'user-photos',
+    priority: 'low',
+    address: { userName: 'user.user_name' },
+    load: () => import('./user-photos/user-photos-page').then(m => m.UserPhotosPage),
+  },
   UserStatsMapPage: { segment: 'user-stats-map', priority: 'low', load: notHere },
   UserSubscriptionsPage: { segment: 'user-subscriptions', priority: 'low', load: notHere },
-  UserVenueListPage: { segment: 'user-venue-list', priority: 'low', load: notHere },
+  UserVenueListPage: {
+    segment: 'user-venue-list',
+    priority: 'low',
+    address: { userName: 'username' },
+    load: () => import('./user-venue-list/user-venue-list-page').then(m => m.UserVenueListPage),
+  },
   VenueEventsPage: { segment: 'venue-events', priority: 'low', address: { id: 'venue.venue_id' }, load: notHere },
   VenuePhotosPage: { segment: 'venue-photos', priority: 'off', load: notHere },
   VenueFriendActivityPage: { segment: 'venue-friend-activity', priority: 'low', load: notHere },

@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 
-/** Two check-in cards, a page's head card, flavour labels, or six rows: of things, of people, or of one line each. */
-export type SkeletonShape = 'cards' | 'head' | 'tags' | 'rows' | 'people' | 'lines';
+/** Two check-in cards, a page's head card, flavour labels, photo tiles, or six rows: of things, of people, or of one line each. */
+export type SkeletonShape = 'cards' | 'head' | 'tags' | 'tiles' | 'rows' | 'people' | 'lines';
 
 /** A loading placeholder. */
 @Component({
@@ -46,6 +46,12 @@ export type SkeletonShape = 'cards' | 'head' | 'tags' | 'rows' | 'people' | 'lin
       @for (_ of [1, 2, 3, 4, 5, 6]; track $index) {
         <div class="row one-line"><span class="sk line-m"></span></div>
       }
+    } @else if (of === 'tiles') {
+      <div class="tiles">
+        @for (_ of [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]; track $index) {
+          <span class="sk"></span>
+        }
+      </div>
     } @else {
       @for (_ of [1, 2, 3, 4, 5, 6]; track $index) {
         <div class="row">

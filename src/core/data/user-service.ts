@@ -180,6 +180,8 @@ export class UserService extends CollectionService {
   }
 }
 
+export type Statistics = Awaited<ReturnType<UserService['stats']>>;
+
 /** Every order is equally likely. */
 function shuffled<T>(items: T[]): T[] {
   const left = [...items];

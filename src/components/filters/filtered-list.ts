@@ -1,0 +1,69 @@
+import { inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import type { ListOptions } from '../../core/lists/list-fields';
+import { Loader, loader } from '../../core/lists/loader';
+import type { PagedList } from '../../core/lists/paged-list';
+import { isNarrowed } from './applied-filters';
+import type { FilterModel, FilterOption } from './filter-options';
+
+export type CountedList = PagedList<unknown> & { totalCount?: number };
+
+export interface FilteredListSetup<L> {
+  /** Requests the first page. */
+  request: (options: ListOptions) => Promise<L>;
+  /** The filters in the panel's order. Called without a list at first, and again with the first one that loads. */
+  filters: (first?: L) => FilterOption[];
+  /** Told to the user when the first page cannot be loaded. */
+  failure: string;
+  /** Runs after each successful load. */
+  onLoaded?: (list: L) => void;
+}
+
+/**
+ * A paged list with its search text and filters. Create it in a field initializer of the page, and show it with `<list-search>` in
+ * the header and `<list-results>` in the content.
+ */
+export class FilteredList<L extends CountedList = CountedList> {
+  /** The request options, which are the model of the filter controls too. */
+  readonly options: ListOptions = {};
+  readonly loader: Loader<L>;
+  filters: FilterOption[];
+  showFilters = false;
+
+  private readonly qv = inject(ApiService);
+  /** The filters' choices are requested until one response has brought them. */
+  private hasChoices = false;
+
+  constructor({ request, filters, failure, onLoaded }: FilteredListSetup<L>) {
+    this.filters = filters();
+    this.loader = loader(() => request({ ...this.options, includeMeta: !this.hasChoices }), failure).onLoaded(list => {
+      if (!this.hasChoices) this.filters = filters(list);
+      this.hasChoices = true;
+      onLoaded?.(list);
+    });
+  }
+
+  get list(): L | undefined {
+    return this.loader.value;
+  }
+
+  /** When nothing matches, the server's count is that of the unfiltered list. */
+  get totalCount(): number | undefined {
+    return this.list?.length === 0 ? 0 : this.list?.totalCount;
+  }
+
+  get isSearching(): boolean {
+    return this.options.q !== undefined;
+  }
+
+  /** A sort order alone does not count. */
+  get isFiltered(): boolean {
+    return isNarrowed(this.filters, this.options as FilterModel);
+  }
+
+  /** Loads the list with any changes to its options. Rows that are on screen stay behind the loading overlay meanwhile. */
+  async load(changes?: ListOptions): Promise<void> {
+    Object.assign(this.options, changes);
+    await (this.list?.length ? this.qv.loading.during(this.loader.reload) : this.loader.load());
+  }
+}
