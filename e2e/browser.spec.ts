@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, openPage, openTab, signIn, test } from './app';
 
 const beerName = (page: Page) => page.locator('page-beer').last().locator('beer-head').getByRole('heading');
-/** Playwright's own `goBack` would wait for a navigation that the app takes back at once. */
+/** Playwright's own `goBack` would wait for a navigation that the app immediately reverses. */
 const pressBack = (page: Page) => page.evaluate(() => history.back());
 
 test('an address waits for the sign-in, is followed once, and gives a page nothing but an id', async ({ page }) => {

@@ -164,7 +164,7 @@ export class Overlays {
     for (const { overlay, isModal } of [...this.open].reverse()) if (isModal) await overlay.dismiss(undefined, 'back');
   }
 
-  /** The back button, as far as pages and overlays go. Answers whether it did anything. */
+  /** Handles the back button for pages and overlays. Returns false when there was nothing to close. */
   async back(): Promise<boolean> {
     if (this.loading.isOn) return true;
     const top = this.open.at(-1);

@@ -9,8 +9,8 @@ const ID = /^[1-9]\d{0,14}$/;
 const USER_NAME = /^\w[\w.-]{0,63}$/;
 
 /**
- * Reads the part of a browser's address from "#/" on: #/settings, #/profile?username=anna or #/beer?beer={"bid":42}. Anybody can
- * write an address, so one that holds anything else than the page's row allows is ignored as a whole.
+ * Parses a browser URL from "#/" on: #/settings, #/profile?username=anna or #/beer?beer={"bid":42}. URLs are untrusted, so one with
+ * anything that the page's table row does not allow is ignored completely.
  */
 export function readAddress(hash: string, table: Record<PageName, PageRow>): PageAddress | undefined {
   const [, segment, query] = /^#\/([\w-]+)(?:\?(.*))?$/.exec(hash) ?? [];

@@ -41,7 +41,7 @@ type ParamPath<P> = [keyof P] extends [never]
   ? string
   : { [K in keyof P & string]: NonNullable<P[K]> extends object ? `${K}.${keyof NonNullable<P[K]> & string}` : K }[keyof P & string];
 
-/** Holds each row's `address` against its page: the path must exist, and the segment alone opens no page that needs parameters. */
+/** Checks each row's `address` against its page: the path must exist, and a page that needs parameters cannot open by segment alone. */
 export type CheckedPageTable = {
   [N in PageName]: PageRow & {
     address?: Exclude<AddressRule<ParamPath<NonNullable<PageParams<N>>>>, undefined extends PageParams<N> ? never : 'segment'>;

@@ -1,6 +1,6 @@
 import { Injectable, NgZone, inject } from '@angular/core';
 
-/** The state of the app's entries in the session history: how many of its own lie before this one. */
+/** The state of the app's history entries: how many of the app's own entries come before this one. */
 type EntryState = { depth?: number } | null;
 
 /**
@@ -12,7 +12,7 @@ type EntryState = { depth?: number } | null;
 export class BrowserHistory {
   private readonly zone = inject(NgZone);
   private depth = (history.state as EntryState)?.depth ?? 0;
-  /** Back has been pressed, and the app is on its way forward again. */
+  /** Back was pressed, and the app's `forward()` has not completed yet. */
   private isReturning = false;
 
   start(on: { back(): void; newAddress(): void }): void {
@@ -39,7 +39,7 @@ export class BrowserHistory {
     });
   }
 
-  /** Answers the address from its "#" on, and clears that part. */
+  /** Returns the URL's hash, and clears it. */
   takeAddress(): string {
     const { hash, pathname, search } = location;
     if (hash) history.replaceState(history.state, '', pathname + search);

@@ -49,7 +49,7 @@ export class Platform {
     return () => stops.forEach(stop => stop());
   }
 
-  /** The back button of Android or of the browser. It goes to the newest handler alone, until that one is taken away. */
+  /** The back button of Android or of the browser. Only the newest handler is called, until it is removed. */
   onBack(handler: () => void): Stop {
     this.backHandlers.push(handler);
     return () => {

@@ -66,7 +66,7 @@ export class LinkRouter {
     this.routeDeepLink(url);
   }
 
-  /** Follows the address of a browser, once. While nobody is signed in, it waits in the address bar. */
+  /** Opens the page named in the browser's URL, once. While nobody is signed in, the URL is left as it is. */
   async openAddress(): Promise<void> {
     if (this.stacks.tab === undefined) return;
     const address = readAddress(this.history.takeAddress(), this.pageTable);

@@ -7,8 +7,8 @@ export interface ChartPoint {
 }
 
 /**
- * Lies over a chart whose points stand in the middle of equal slots, and shows the values of the one that is touched.
- * The unseen range input offers the same to keyboards and screen readers.
+ * An overlay for a chart whose points are centred in equal slots: shows the values of the touched point. A hidden range input offers the
+ * same to keyboards and screen readers.
  */
 @Component({
   selector: 'chart-picker',

@@ -8,7 +8,7 @@ export interface Series {
   values: number[];
 }
 
-/** Whole, round values for at most five level lines, from 0 to at least the highest count. */
+/** Round whole values for at most five grid lines, from 0 to at least the highest count. */
 export function levels(highest: number): number[] {
   const least = Math.max(1, highest / 4);
   const magnitude = 10 ** Math.floor(Math.log10(least));
@@ -58,7 +58,7 @@ export class LineChart implements OnChanges {
   @Input({ required: true }) label!: string;
   @Input({ required: true }) labels!: string[];
   @Input({ required: true }) series!: Series[];
-  /** Only every so many labels is drawn, counting from the first. A whole number. */
+  /** Only every n-th label is drawn, starting with the first. A whole number. */
   @Input() labelStep = 1;
 
   protected levels: number[] = [];

@@ -4,7 +4,7 @@ import { UserService } from '../../core/data/user-service';
 import type { Relationship, User } from '../../core/records';
 import { Icon } from '../../theme/icon';
 
-/** Ends the row of somebody who is not a friend yet, and sends the friend request. It changes the user's `relationship` in place. */
+/** The button that sends a friend request, at the end of a user's row. It changes the user's `relationship` in place. */
 @Component({
   selector: 'add-friend-button',
   imports: [Icon],
@@ -19,13 +19,13 @@ import { Icon } from '../../theme/icon';
 })
 export class AddFriendButton {
   @Input({ required: true }) user!: User;
-  /** An open request shows a mark, where otherwise nothing would stand. */
+  /** Shows a mark for a pending request, instead of nothing. */
   @Input({ transform: booleanAttribute }) showPending = false;
 
   private readonly qv = inject(ApiService);
   private readonly userSvc = inject(UserService);
 
-  /** Asks for the relationship first: search hits do not know of open requests. */
+  /** Loads the relationship first: search hits do not include pending requests. */
   protected async addFriend(tap: Event): Promise<void> {
     tap.stopPropagation();
     const { user } = this;

@@ -19,8 +19,8 @@ export class FriendAlerts {
   private readonly userSvc = inject(UserService);
 
   /**
-   * Asks for the type and saves it. `status` changes at once, and back after a failure.
-   * With `reload`, the loading overlay shows until that has followed the save.
+   * Asks the user for the alert type and saves it. `status` changes at once, and reverts on failure. With `reload`, the loading overlay
+   * stays until the save and that reload have finished.
    */
   async change(uid: Id, status: SubscribeStatus, reload?: () => Promise<unknown>): Promise<void> {
     const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === status.subscribe_type }));

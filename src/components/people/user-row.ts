@@ -2,7 +2,9 @@ import { Component, Input } from '@angular/core';
 import type { User } from '../../core/records';
 import { Avatar } from './avatar';
 
-/** The row of one person: `<user-row qvTap [user]="user" (click)="…">`. Its content stands at the end, a `[slot=line]` below the names. */
+/**
+ * The row of one person: `<user-row qvTap [user]="user" (click)="…">`. Projected content goes at the end, `[slot=line]` below the names.
+ */
 @Component({
   selector: 'user-row',
   imports: [Avatar],

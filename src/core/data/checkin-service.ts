@@ -41,7 +41,7 @@ export class CheckinService {
     return checkin;
   }
 
-  /** A response means that the check-in exists, whatever it lacks: stand-ins fill the gaps until the feed has the whole record. */
+  /** Any successful response means that the check-in exists: placeholders fill in missing fields until the feed loads the full record. */
   async add(data: CheckinData): Promise<NewCheckin> {
     const checkin = {
       ...(await this.qv.post<NewCheckin>('/checkin/add', { ...data })),
@@ -118,7 +118,7 @@ export class CheckinService {
     return (await this.qv.get<{ comments: CommentBlock }>(apiPath('/checkin/viewcomments', checkinId))).comments;
   }
 
-  /** Answers all comments of the check-in, unless the response lacks them. */
+  /** Returns all comments of the check-in, if the response includes them. */
   async addComment(checkinId: Id, comment: string, mentions: string[] = []): Promise<CommentBlock | undefined> {
     const form = { comment, users_id: mentions };
     return (await this.qv.post<{ comments?: CommentBlock } | undefined>(apiPath('/checkin/addcomment', checkinId), form))?.comments;

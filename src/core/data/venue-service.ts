@@ -34,7 +34,7 @@ export interface NearbyVenues {
   foursquare?: Items<Venue> & { response: { code: number } };
 }
 
-/** Each venue once, those where the user was lately first. */
+/** Each venue once, the recently visited ones first. */
 export function recentFirst(nearby?: NearbyVenues): Venue[] {
   const all = [...(nearby?.recentVenues ?? []), ...(nearby?.venues ?? [])];
   const idOf = (venue: Venue) => venue.foursquare?.foursquare_id ?? venue.venue_id;

@@ -3,19 +3,19 @@ import { Stacks } from '../../navigation/stacks';
 import { Links } from './links';
 import { MENTION } from './safe-markup';
 
-/** Makes the links and mentions that `safeMarkup` draws open the right place. */
+/** Handles clicks on the links and mentions that `safeMarkup` creates. */
 @Injectable({ providedIn: 'root' })
 export class LinkInterceptorService {
   private readonly links = inject(Links);
   private readonly stacks = inject(Stacks);
 
-  /** Holds for whatever is drawn inside `element`, now or later. */
+  /** Applies to all content of `element`, including what is added later. */
   intercept(element: HTMLElement, beforeOpening?: () => void): void {
     const open = (event: Event) => {
       const link = (event.target as Element).closest<HTMLElement>(`a, ${MENTION}`);
       if (!link || !element.contains(link)) return;
       event.preventDefault();
-      // The text may stand in a card that opens something else.
+      // The text may be inside a card with its own click handler.
       event.stopPropagation();
       beforeOpening?.();
       if (link.matches(MENTION)) void this.stacks.active?.push('ProfilePage', { username: link.title });

@@ -7,7 +7,7 @@ const WEB_SCHEME = /^(https?|ftps?):\/\//i;
 /** A colon and up to five digits behind a host are its port. */
 const OTHER_SCHEME = /^[a-z][a-z\d+.-]*:(?!\d{1,5}(?:[/?#]|$))/i;
 
-/** The address with its scheme; undefined when that is not one of the web. */
+/** The URL with its scheme; undefined when that is not a web scheme. */
 export function webAddress(url: string): string | undefined {
   if (WEB_SCHEME.test(url)) return url;
   return OTHER_SCHEME.test(url) ? undefined : `http://${url}`;

@@ -3,14 +3,14 @@ import { webAddress } from './links';
 export const MENTION = 'span[rel="deep-link-user"]';
 
 const FORMATTING = /^(b|strong|i|em|u|s|small|sub|sup|br|p|div|blockquote|ul|ol|li)$/;
-/** Keep a line of their own, but stay out of the page's outline. */
+/** These tags keep their own line, but must not add to the page's outline. */
 const OTHER_BLOCKS = /^(h[1-6]|tr|pre)$/;
-/** What they hold is not meant to be read. */
+/** The content of these tags is not text for the reader. */
 const UNREADABLE = /^(script|style|title|iframe|object|noscript|noembed|noframes|textarea|select|svg|math)$/;
 
 /** Rebuilds markup from the server with nothing but its text, formatting, web links and mentions. No attribute is copied unchecked. */
 export function safeMarkup(markup: string): Node[] {
-  // Within a template nothing runs and nothing is fetched.
+  // Inside a `<template>` no script runs and nothing is fetched.
   const template = document.createElement('template');
   template.innerHTML = markup;
   return copyChildren(template.content);
@@ -19,7 +19,7 @@ export function safeMarkup(markup: string): Node[] {
 function copyChildren(parent: Node): Node[] {
   return [...parent.childNodes].flatMap(node => {
     if (node.nodeType === Node.TEXT_NODE) return document.createTextNode(node.textContent ?? '');
-    // A form's fields can take the place of its own properties, so its name is not asked of it.
+    // A form's fields can shadow its DOM properties, so its tag name cannot be trusted.
     if (node instanceof HTMLFormElement || !(node instanceof Element) || UNREADABLE.test(node.localName)) return [];
     const copy = emptyCopy(node);
     const children = copyChildren(node);

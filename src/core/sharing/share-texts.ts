@@ -10,7 +10,7 @@ export interface ShareTexts {
   googlePlusPage: string;
 }
 
-/** The other web sites that take part; each with its scheme. */
+/** The origins of the social networks' sites, including the scheme. */
 export interface ShareSites {
   twitterSite: string;
   facebookSite: string;

@@ -55,7 +55,7 @@ export class CheersPage implements OnInit {
   protected listOptions: ListRemoveOption[] = [];
   protected promotions: Promotion[] = [];
   protected badges: NewBadge[] = [];
-  /** Stays the same when its card is closed, so that the next one keeps its looks. */
+  /** Does not change when its card is closed, so that the next card keeps its style. */
   protected firstBadge?: NewBadge;
 
   constructor() {
