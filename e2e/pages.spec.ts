@@ -19,6 +19,8 @@ const openings: Partial<Record<PageName, Opening>> = {
   CustomListItemPhotoDetailPage: modal(({ beer, media, created_at }) => ({ item: { item_type: 'beer', beer, created_at, photo_raw: media.items[0].photo.photo_img_og } })),
   EventSelectPage: pushed(({ venue }) => ({ foursquareVenueId: venue.foursquare.foursquare_id })),
   FilterModalPage: modal(() => ({ title: 'Sort', items: [{ key: 'Newest', value: 'date' }] })),
+  FriendsFindPage: modal(),
+  FriendsPage: pushed(() => ({ user: { uid: 1, user_name: 'demo' }, isAuthedProfile: true })),
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
   PhotoDetailPage: modal(({ media, ...checkin }) => ({ photo: { ...checkin, ...media.items[0] } })),
@@ -31,6 +33,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   TopBeersPage: pushed(({ beer, brewery, created_at }) => ({ beers: [{ ...beer, brewery, count: 2, recent_created_at: created_at }] })),
   TopVenuesPage: pushed(({ venue, created_at }) => ({ venues: [{ ...venue, total_count: 2, recently_created_at: created_at }] })),
   UserPhotosPage: pushed(({ user }) => ({ user })),
+  UserSubscriptionsPage: pushed(({ user }) => ({ user })),
 };
 
 // Recording a trace would slow down each of these many checks.

@@ -8,15 +8,15 @@ const sharp = await import('sharp').then(
 );
 const folder = 'node_modules/.cache/quorvel-photos';
 
-/** Renders an SVG scene as WebP, cached on disk: a browser scrolls past bitmaps much faster than past SVG. */
-export async function rasterize(scene: string, width: number): Promise<Buffer | undefined> {
+/** Renders an SVG scene as a bitmap, cached on disk: a browser scrolls past bitmaps much faster than past SVG. */
+export async function rasterize(scene: string, width: number, format: 'webp' | 'jpeg' = 'webp'): Promise<Buffer | undefined> {
   if (!sharp) return undefined;
-  const file = join(folder, `${createHash('sha256').update(scene).digest('hex').slice(0, 24)}-${width}.webp`);
+  const file = join(folder, `${createHash('sha256').update(scene).digest('hex').slice(0, 24)}-${width}.${format}`);
   const cached = await readFile(file).catch(() => undefined);
   if (cached) return cached;
   const picture = await sharp(Buffer.from(scene), { density: (72 * width) / 650 })
     .resize(width)
-    .webp({ quality: 82, effort: 2 })
+    .toFormat(format, { quality: 82, effort: 2 })
     .toBuffer();
   await mkdir(folder, { recursive: true })
     .then(() => writeFile(file, picture))

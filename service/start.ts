@@ -1,14 +1,16 @@
-import { existsSync } from 'node:fs';
-import { join, resolve } from 'node:path';
 import formbody from '@fastify/formbody';
 import multipart from '@fastify/multipart';
 import files from '@fastify/static';
 import fastify, { type FastifyInstance } from 'fastify';
+import { existsSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { restApi } from './api';
 import { compress } from './compress';
+import { drawDefaultCover } from './drawing/covers';
 import { drawCategory } from './drawing/emblems';
-import { pictures } from './routes/pictures';
+import { rasterize } from './rasterize';
 import { hostedSearch } from './routes/hosted-search';
+import { pictures } from './routes/pictures';
 import { createWorld } from './seed/create-world';
 
 export interface Service {
@@ -43,6 +45,11 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   server.register(pictures(world), { prefix: '/pictures' });
   // The app loads this small picture to tell a slow network from a slow service.
   server.get('/verfied-venue.png', (_request, reply) => reply.type('image/svg+xml').send(drawCategory('pub')));
+  // The picture of an invitation.
+  server.get('/share/joinme.jpg', async (_request, reply) => {
+    const picture = await rasterize(drawDefaultCover(), 1300, 'jpeg');
+    return picture ? reply.type('image/jpeg').send(picture) : reply.type('image/svg+xml').send(drawDefaultCover());
+  });
   serveApp(server, resolve(app));
   return server;
 }

@@ -116,9 +116,13 @@ export const pageTable = {
   },
   FollowUsPage: { segment: 'follow-us', priority: 'off', address: 'segment', load: notHere },
   FindItPage: { segment: 'find-it', priority: 'low', load: notHere },
-  FriendsPage: { segment: 'friends', priority: 'low', load: notHere },
+  FriendsPage: { segment: 'friends', priority: 'low', load: () => import('./friends/friends-page').then(m => m.FriendsPage) },
   GeneralSettingsPage: { segment: 'general-settings', priority: 'off', address: 'segment', load: notHere },
-  FriendsFindPage: { segment: 'friends-find', priority: 'low', load: notHere },
+  FriendsFindPage: {
+    segment: 'friends-find',
+    priority: 'low',
+    load: () => import('./friends-find/friends-find-page').then(m => m.FriendsFindPage),
+  },
   GlobalFeedPage: {
     segment: 'global-feed',
     priority: 'low',
@@ -220,7 +224,12 @@ export const pageTable = {
     load: () => import('./user-beer-list/user-beer-list-page').then(m => m.UserBeerListPage),
   },
   TrendingLocationsPage: { segment: 'trending-locations', priority: 'low', address: 'segment', load: notHere },
-  UserBlockPage: { segment: 'user-block', priority: 'low', address: 'segment', load: notHere },
+  UserBlockPage: {
+    segment: 'user-block',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./user-block/user-block-page').then(m => m.UserBlockPage),
+  },
   UserEventsPage: { segment: 'user-events', priority: 'low', load: notHere },
   UserStatisticsPage: {
     segment: 'user-statistics',
@@ -235,7 +244,11 @@ export const pageTable = {
     load: () => import('./user-photos/user-photos-page').then(m => m.UserPhotosPage),
   },
   UserStatsMapPage: { segment: 'user-stats-map', priority: 'low', load: notHere },
-  UserSubscriptionsPage: { segment: 'user-subscriptions', priority: 'low', load: notHere },
+  UserSubscriptionsPage: {
+    segment: 'user-subscriptions',
+    priority: 'low',
+    load: () => import('./user-subscriptions/user-subscriptions-page').then(m => m.UserSubscriptionsPage),
+  },
   UserVenueListPage: {
     segment: 'user-venue-list',
     priority: 'low',

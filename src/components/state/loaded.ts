@@ -24,8 +24,8 @@ import { Skeleton, type SkeletonShape } from './skeleton';
       }
     } @else if (of.loading) {
       <centered-spinner />
-      @if (skeleton === 'rows-in-card') {
-        <qv-card><qv-skeleton /></qv-card>
+      @if (skeleton === 'rows-in-card' || skeleton === 'people-in-card') {
+        <qv-card><qv-skeleton [of]="skeleton === 'rows-in-card' ? 'rows' : 'people'" /></qv-card>
       } @else {
         <qv-skeleton [of]="skeleton" />
       }
@@ -41,7 +41,7 @@ import { Skeleton, type SkeletonShape } from './skeleton';
 })
 export class Loaded<T> {
   @Input({ required: true }) of!: Loader<T>;
-  @Input() skeleton: SkeletonShape | 'rows-in-card' = 'rows';
+  @Input() skeleton: SkeletonShape | 'rows-in-card' | 'people-in-card' = 'rows';
   /** What to tell the user when a next page cannot be loaded. */
   @Input() more?: string;
   /** The sentence above "Try again?", where the page has its own. */

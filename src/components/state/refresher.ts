@@ -11,13 +11,16 @@ import { ApiService } from '../../core/api/api-service';
   styles: ':host { display: contents; }',
   template: `
     @defer (on idle) {
-      <ion-refresher slot="fixed" aria-hidden="true" (ionRefresh)="run($event)"><ion-refresher-content /></ion-refresher>
+      <ion-refresher slot="fixed" aria-hidden="true" [disabled]="disabled" (ionRefresh)="run($event)"
+        ><ion-refresher-content
+      /></ion-refresher>
     }
   `,
 })
 export class Refresher {
   /** The spinner stops when this promise settles. */
   @Input({ required: true }) refresh!: () => Promise<unknown>;
+  @Input() disabled = false;
 
   private readonly qv = inject(ApiService);
 

@@ -5,6 +5,7 @@ import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import {
   BeerItem,
+  BlockedUser,
   DiscoverTile,
   Group,
   Id,
@@ -14,6 +15,7 @@ import {
   Promotion,
   Relationship,
   SubscribeStatus,
+  SubscribedFriend,
   User,
   UserDetails,
   UserEntry,
@@ -109,7 +111,7 @@ export class UserService extends CollectionService {
     return (await this.qv.get<{ relationship: Relationship }>(apiPath('/user/relationship', userName))).relationship;
   }
 
-  getBlockedUsers(): Promise<UserPagedList> {
+  getBlockedUsers(): Promise<PagedList<BlockedUser>> {
     return this.lists.users('/user/blockusers');
   }
 
@@ -118,7 +120,7 @@ export class UserService extends CollectionService {
     return this.qv.post('/account/block', { target_id: uid });
   }
 
-  userSubscriptions(type: 'all' | 'nearby', offset = 0, limit = 25): Promise<UserPagedList> {
+  userSubscriptions(type: 'all' | 'nearby', offset = 0, limit = 25): Promise<PagedList<SubscribedFriend>> {
     return this.lists.users(withQuery('/user/subscribes', { offset, limit, type }));
   }
 

@@ -21,7 +21,7 @@ export type CheckinPagedList = PagedList<Checkin>;
 export type PhotoPagedList = PagedList<Photo>;
 export type UserPagedList = PagedList<UserEntry>;
 
-type UsersReply = { friends?: Items<UserEntry>; users?: Items<UserEntry> } & Partial<Items<UserEntry>>;
+type UsersReply<E> = { friends?: Items<E>; users?: Items<E> } & Partial<Items<E>>;
 
 /** The URL of the next page: `offset` advances by the number of records received. */
 export function nextOffset(url: string, received: number, { pageSize = 1, drop = [] }: OffsetRule = {}): string | null {
@@ -64,8 +64,8 @@ export class ListRequests {
     return this.byAddress<PhotoListReply, Photo>(url, reply => withBreweries(reply.media.items));
   }
 
-  async users(url: string): Promise<UserPagedList> {
-    const reply = await this.qv.get<UsersReply>(url);
+  async users<E extends UserEntry>(url: string): Promise<PagedList<E>> {
+    const reply = await this.qv.get<UsersReply<E>>(url);
     if (reply.friends) return new PagedList(reply.friends.items); // this response is not paged
     return this.fromReply(url, reply, ({ users, items = [] }) => ({ items: users?.items ?? items }), { pageSize: 25 });
   }

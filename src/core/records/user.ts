@@ -8,6 +8,14 @@ export interface UserEntry {
   user: User;
 }
 
+export interface SubscribedFriend extends UserEntry {
+  subscribe: SubscribeStatus;
+}
+
+export interface BlockedUser extends UserEntry {
+  created_at?: DateText; // when the block was made
+}
+
 /** A user as lists, check-ins and search hits carry them. */
 export interface User {
   uid: Id;

@@ -86,6 +86,13 @@ abstract class WebConnectService {
   }
 }
 
+/** What to tell the user when an account could not be linked. */
+export function connectFailure(network: string, result?: ConnectResult): string {
+  return result === 'dupe'
+    ? 'This social account has already been linked to a Quorvel account. Please try again.'
+    : `Could not authorize ${network}`;
+}
+
 export function connectResult(address: string): ConnectResult {
   return /[?&#]result=([^&#]+)/.exec(address)?.[1] ?? 'error';
 }

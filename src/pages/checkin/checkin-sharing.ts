@@ -3,7 +3,7 @@ import { ApiService } from '../../core/api/api-service';
 import { CheckinData, onOff } from '../../core/data/checkin-data';
 import { UserService } from '../../core/data/user-service';
 import { SettingsService } from '../../core/settings/settings-service';
-import { FacebookService, FoursquareConnectService, TwitterConnectService } from '../../core/sharing/social-connectors';
+import { FacebookService, FoursquareConnectService, TwitterConnectService, connectFailure } from '../../core/sharing/social-connectors';
 
 type Linkable = 'twitter' | 'foursquare';
 
@@ -63,12 +63,10 @@ export class CheckinSharing {
     try {
       const result = await this.connectors[network].connect();
       if (result === 'success') (await this.whenContact)[network] = 'linked';
-      else if (result === 'dupe')
-        this.qv.handleError(undefined, 'This social account has already been linked to a Quorvel account. Please try again.');
-      else if (result !== 'closed') this.qv.handleError(undefined, `Could not authorize ${app}`);
+      else if (result !== 'closed') this.qv.handleError(undefined, connectFailure(app, result));
       return result === 'success';
     } catch (error) {
-      this.qv.handleError(error, `Could not authorize ${site}`);
+      this.qv.handleError(error, connectFailure(site));
       return false;
     }
   }

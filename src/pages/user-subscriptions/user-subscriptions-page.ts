@@ -1,0 +1,107 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { QvCard } from '../../components/controls/qv-card';
+import { SegmentBar } from '../../components/controls/segment-bar';
+import { Tappable } from '../../components/controls/tappable';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { FriendAlerts } from '../../components/people/friend-alerts';
+import { UserRow } from '../../components/people/user-row';
+import { EmptyItem } from '../../components/state/empty-item';
+import { ApiService } from '../../core/api/api-service';
+import { UserService } from '../../core/data/user-service';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
+import type { SubscribedFriend, User } from '../../core/records';
+import { PageStack } from '../../navigation/page-stack';
+
+const LOAD_FAILURE = 'Could not get user subscriptions';
+
+/** The friends whose check-ins the user is alerted about: all of them, or those nearby. */
+@Component({
+  selector: 'page-user-subscriptions',
+  imports: [PAGE_FRAME, EmptyItem, QvCard, SegmentBar, Tappable, UserRow],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Friend Notifications</ion-title>
+      </ion-toolbar>
+      <qv-segment [options]="segments" [(value)]="segment" />
+    </ion-header>
+    <ion-content class="cards">
+      <qv-refresher slot="fixed" [refresh]="load" />
+      <qv-loaded [of]="lists[segment]" skeleton="people-in-card" more="Could not load next page of users.">
+        <qv-card>
+          @for (friend of lists[segment].value; track friend.user.uid) {
+            <user-row qvTap [user]="friend.user" (click)="viewProfile(friend.user)">
+              <button
+                type="button"
+                class="ib"
+                aria-label="subscribe to user"
+                [attr.aria-pressed]="friend.subscribe.is_subscribed"
+                (click)="changeAlerts($event, friend)"
+              >
+                <qv-icon [name]="friend.subscribe.is_subscribed ? 'bell-on' : 'bell'" />
+              </button>
+            </user-row>
+          }
+        </qv-card>
+        <qv-card empty>
+          <empty-item qvTap (click)="viewFriends()">
+            <h3 class="name">No Friends with {{ segment === 'all' ? 'All' : 'Nearby' }} Notifications</h3>
+            <p class="s2">Tap to see your list of friends.</p>
+          </empty-item>
+        </qv-card>
+      </qv-loaded>
+    </ion-content>
+  `,
+})
+export class UserSubscriptionsPage implements OnInit {
+  /** The signed-in user. */
+  @Input() params!: { user: User };
+
+  private readonly friendAlerts = inject(FriendAlerts);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+  private readonly userSvc = inject(UserService);
+
+  protected readonly segments = [
+    { value: 'all', text: 'All' },
+    { value: 'nearby', text: 'Nearby' },
+  ] as const;
+  protected segment: 'all' | 'nearby' = 'all';
+  protected readonly lists = {
+    all: loader(() => this.userSvc.userSubscriptions('all'), LOAD_FAILURE),
+    nearby: loader(() => this.userSvc.userSubscriptions('nearby'), LOAD_FAILURE),
+  };
+
+  constructor() {
+    trackPageViews('UserSubscriptionsPage');
+  }
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  /** One list after the other. When the first fails, so does the second, without a request or a second alert. */
+  protected readonly load = (): Promise<unknown> => {
+    const { all, nearby } = this.lists;
+    const first = all.load();
+    return nearby.load(
+      () => first.then(() => (all.state === 'failed' ? Promise.reject(all.error) : this.userSvc.userSubscriptions('nearby'))),
+      error => error !== all.error && this.qv.handleError(error, LOAD_FAILURE),
+    );
+  };
+
+  protected changeAlerts(tap: Event, { user, subscribe }: SubscribedFriend): Promise<void> {
+    tap.stopPropagation();
+    return this.friendAlerts.change(user.uid, subscribe, this.load);
+  }
+
+  protected viewProfile(user: User): void {
+    void this.stack.push('ProfilePage', { username: user.user_name });
+  }
+
+  protected viewFriends(): void {
+    void this.stack.push('FriendsPage', { user: this.params.user, isAuthedProfile: true });
+  }
+}
