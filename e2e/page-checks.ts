@@ -116,6 +116,8 @@ class PageCheck {
     await this.settle(this.page);
     expect.soft(await this.page.evaluate(tooWide), 'wider than the screen').toEqual([]);
     expect.soft(await this.axeFindings(), 'axe findings').toEqual([]);
+    await this.app.addStyleTag({ content: 'html { font-size: 200% }' });
+    expect.soft(await this.page.evaluate(tooWide), 'wider than the screen at 200 % text').toEqual([]);
     expect(this.errors, 'errors in the console').toEqual([]);
   }
 
