@@ -93,23 +93,28 @@ test('a comment that was accepted is shown, or the user hears why not', async ({
   await expect(detail(app).locator('checkin-comment')).toContainText('One.');
 });
 
-test('a page that was left ignores its late response, and its late failure', async ({ app }) => {
-  const id = await checkIn(app, 'joelindner', 'In a hurry.');
-  const errors = watchErrors(app);
-  for (const fails of [false, true]) {
-    if (fails) await refuse(app, '**/checkin/view/*');
-    const release = await hold(app, '**/checkin/view/*');
-    await openPage(app, 'CheckinDetailPage', { checkin_id: id });
-    await detail(app).getByRole('button', { name: 'Back' }).click();
-    await expect(detail(app)).toHaveCount(0);
-    const response = app.waitForResponse('**/checkin/view/*');
-    release();
-    await (await response).finished();
-  }
-  await openTab(app, 'Activity');
-  await expect(card(app, 'In a hurry.')).toBeVisible();
-  await expect(question(app)).toHaveCount(0);
-  expect(errors).toEqual([expect.stringContaining('status of 500')]); // the browser's own line
+test.describe(() => {
+  // Without a position, Discover logs an error of its own at some time after the start.
+  test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
+
+  test('a page that was left ignores its late response, and its late failure', async ({ app }) => {
+    const id = await checkIn(app, 'joelindner', 'In a hurry.');
+    const errors = watchErrors(app);
+    for (const fails of [false, true]) {
+      if (fails) await refuse(app, '**/checkin/view/*');
+      const release = await hold(app, '**/checkin/view/*');
+      await openPage(app, 'CheckinDetailPage', { checkin_id: id });
+      await detail(app).getByRole('button', { name: 'Back' }).click();
+      await expect(detail(app)).toHaveCount(0);
+      const response = app.waitForResponse('**/checkin/view/*');
+      release();
+      await (await response).finished();
+    }
+    await openTab(app, 'Activity');
+    await expect(card(app, 'In a hurry.')).toBeVisible();
+    await expect(question(app)).toHaveCount(0);
+    expect(errors).toEqual([expect.stringContaining('status of 500')]); // the browser's own line
+  });
 });
 
 test('an own check-in outlives a reload that fails, and leaves the feed when it is deleted', async ({ app }) => {
