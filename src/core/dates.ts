@@ -16,6 +16,12 @@ export function calendarDay(date: string): string {
   return date.split(' 00:00:00 +0000')[0];
 }
 
+/** The calendar day that a moment has in UTC, whatever the phone's time zone. Empty for an unreadable date. */
+export function utcDay(date: string): string {
+  const moment = dayjs(date);
+  return moment.isValid() ? moment.toISOString().slice(0, 10) : '';
+}
+
 /** Hours east of UTC. */
 export function utcOffset(date = new Date()): number {
   return -date.getTimezoneOffset() / 60;

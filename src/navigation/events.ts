@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
-import type { Beer, Checkin, Comment, Group, Id, User } from '../core/records';
+import type { Beer, Checkin, Comment, CustomList, Group, Id, User } from '../core/records';
 
 /** The page that a push notification, link, shortcut, NFC tag or scanned code wants opened. */
 export interface DeepLinkTarget {
@@ -18,6 +18,8 @@ export interface SocialAccount {
 export interface Topics {
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
+  'customlist:delete': void;
+  'customlist:update': CustomList;
   'discover:focus': void;
   /** A beer was checked in; `is_reco` is 1 when it came from the recommendations. */
   'discover:reload': { beer: Beer; is_reco: 0 | 1 };
@@ -51,6 +53,8 @@ export interface Topics {
   'mentions:users': User[];
   'nfc:close': { nfcData: string };
   'profile:pending': number;
+  /** The user no longer attends an event. */
+  'profile:removeEvent': void;
   'push:complete': void;
   /** The user selected this beer: add it to the recent ones. */
   'recent:beer': { bid: Id };

@@ -15,6 +15,8 @@ export interface Choice<V> {
   destructive?: boolean;
   /** In a sheet: the current choice, which carries a check mark. */
   checked?: boolean;
+  /** In a sheet, in place of `value`: runs on a tap, and the sheet stays open. */
+  inPlace?: () => unknown;
 }
 
 export interface AlertRequest<V> {
@@ -86,7 +88,11 @@ export class Overlays {
       header,
       buttons: choices.map((choice, index) => ({
         text: choice.text,
-        role: choice.value === undefined ? 'cancel' : choice.destructive ? 'destructive' : undefined,
+        role: choice.value === undefined && !choice.inPlace ? 'cancel' : choice.destructive ? 'destructive' : undefined,
+        handler: () => {
+          choice.inPlace?.();
+          return !choice.inPlace;
+        },
         htmlAttributes: choice.checked ? { 'aria-current': 'true' } : undefined,
         data: index,
       })),

@@ -99,6 +99,7 @@ export const pageTable = {
   CustomListNearbyPage: { segment: 'custom-list-nearby', priority: 'low', load: notHere },
   CustomListsPage: { segment: 'custom-lists', priority: 'low', load: notHere },
   DateTimeSettingsPage: { segment: 'date-time-settings', priority: 'off', address: 'segment', load: notHere },
+  DiscoverPage: { segment: 'discover', priority: 'off', load: () => import('./discover/discover-page').then(m => m.DiscoverPage) },
   EditProfilePage: { segment: 'edit-profile', priority: 'low', load: notHere },
   EarnedLocalBadgesPage: { segment: 'earned-local-badges', priority: 'low', load: notHere },
   EventAttendListPage: { segment: 'event-attend-list', priority: 'low', load: notHere },
@@ -171,7 +172,12 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./photo-detail/photo-detail-page').then(m => m.PhotoDetailPage),
   },
-  ProfilePage: { segment: 'profile', priority: 'low', address: { userName: 'username' }, load: notHere },
+  ProfilePage: {
+    segment: 'profile',
+    priority: 'low',
+    address: { userName: 'username' },
+    load: () => import('./profile/profile-page').then(m => m.ProfilePage),
+  },
   PrivacyPage: { segment: 'privacy', priority: 'off', address: 'segment', load: notHere },
   PromoDetailPage: { segment: 'promo-detail', priority: 'off', load: notHere },
   QuickCheckinPage: {

@@ -32,6 +32,7 @@ import listAdd from '../assets/icons/list-add.svg';
 import lock from '../assets/icons/lock.svg';
 import more from '../assets/icons/more.svg';
 import offline from '../assets/icons/offline.svg';
+import people from '../assets/icons/people.svg';
 import plus from '../assets/icons/plus.svg';
 import reply from '../assets/icons/reply.svg';
 import ride from '../assets/icons/ride.svg';
@@ -84,6 +85,7 @@ export const drawings = {
   lock,
   more,
   offline,
+  people,
   plus,
   reply,
   ride,

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { noComments, removeComment, watchChanges } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
+import { continueWith } from '../../core/lists/continue-with';
 import type { CheckinPagedList } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
@@ -81,14 +82,4 @@ export class FriendsFeed {
 function merge(held: Checkin, fresh: Checkin, changes: Partial<Checkin>): Checkin {
   const comments = changes.comments ?? Object.assign(held.comments ?? noComments(), fresh.comments);
   return Object.assign(held, fresh, changes, { comments });
-}
-
-/** Appends the older pages that are already loaded to a new first page, if the two overlap. */
-function continueWith(newest: CheckinPagedList, held = new PagedList<Checkin>()): void {
-  const overlap = held.items.findIndex(({ checkin_id }) => checkin_id === newest.items.at(-1)?.checkin_id);
-  // A match on the first item proves no overlap: the user's own check-in is put on top even when others are missing below it.
-  const older = overlap > 0 ? held.items.slice(overlap + 1) : [];
-  if (!older.length) return;
-  newest.items.push(...older);
-  newest.nextPageUrl = held.nextPageUrl;
 }

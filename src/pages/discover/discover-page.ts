@@ -60,7 +60,7 @@ export class DiscoverPage implements OnInit {
 
   /** Unlike a tap on the tab or on the cancel button, back also resets the search to beers. */
   stepBack(by: 'back' | 'tab'): boolean {
-    if (!this.search.isOpen) return false;
+    if (!this.search.isOpen || this.params?.searchForBeer) return false;
     if (by === 'back') this.search.segment = 'beer';
     this.closeSearch();
     return true;
@@ -72,7 +72,9 @@ export class DiscoverPage implements OnInit {
     await this.content.scrollToTop();
   }
 
+  /** A page that was pushed for a search ends with it. */
   protected closeSearch(): void {
+    if (this.params?.searchForBeer) return void this.stack.pop();
     this.search.close();
     void this.content.scrollToTop();
   }

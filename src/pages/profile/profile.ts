@@ -1,0 +1,135 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { report } from '../../core/api/report';
+import { UserService } from '../../core/data/user-service';
+import { utcOffset } from '../../core/dates';
+import { continueWith } from '../../core/lists/continue-with';
+import { CheckinPagedList, ListRequests } from '../../core/lists/list-requests';
+import { loader } from '../../core/lists/loader';
+import { PagedList } from '../../core/lists/paged-list';
+import type { Badge, Checkin, CustomList, Event, Photo, User, UserDetails, UserEntry } from '../../core/records';
+import { merged } from '../../core/records/merge';
+import type { Topics } from '../../navigation/events';
+import { PageLifecycle, whileAlive } from '../../navigation/page-lifecycle';
+
+/** The opener's record or the stored one, and in time the full one. */
+export type KnownUser = User & Partial<UserDetails>;
+
+/** What one profile page shows. Each page has its own, since the same user can be open several times. */
+@Injectable()
+export class Profile {
+  private readonly lifecycle = inject(PageLifecycle);
+  private readonly lists = inject(ListRequests);
+  private readonly qv = inject(ApiService);
+  private readonly userSvc = inject(UserService);
+
+  /** None on the first page of the Profile tab. */
+  username?: string;
+  user?: KnownUser;
+  photos: Photo[] = [];
+  ratings: NonNullable<UserDetails['rating_breakdown']>['items'] = [];
+  events: Event[] = [];
+  customLists: CustomList[] = [];
+  badges: Badge[] = [];
+  friendsInCommon: UserEntry[] = [];
+  checkins: CheckinPagedList = new PagedList();
+  pendingCount = 0;
+  /** `block_status` is the server's current one. Blocking is a toggle, so it must not be offered on a guess. */
+  isBlockStatusKnown = false;
+
+  readonly details = loader(() => this.fetch(), 'Could not load user.').onLoaded(response => this.show(response));
+
+  private isOutdated = false;
+
+  constructor() {
+    whileAlive('customlist:update', () => this.viaProfileTab && this.loadCustomLists().catch(report));
+    whileAlive('customlist:delete', () => this.viaProfileTab && this.loadCustomLists().catch(report));
+    whileAlive('profile:removeEvent', () => this.viaProfileTab && this.loadUserEvents().catch(report));
+    whileAlive('profile:pending', count => (this.pendingCount = count));
+    whileAlive('checkin:update', checkin => this.updateCheckin(checkin));
+    whileAlive('feed:delete', checkin => this.removeCheckin(checkin));
+    // Of the topics that follow a check-in, only this one is published whatever the settings say.
+    whileAlive('discover:reload', () => this.markOutdated());
+    this.lifecycle.on('ionViewWillEnter', () => this.isOutdated && void this.update());
+  }
+
+  get viaProfileTab(): boolean {
+    return !this.username;
+  }
+
+  get isAuthedProfile(): boolean {
+    return this.viaProfileTab || this.user?.relationship === 'self';
+  }
+
+  get isFriend(): boolean {
+    return this.user?.relationship === 'friends';
+  }
+
+  /** The user's activity is withheld from the viewer. */
+  get isPrivate(): boolean {
+    return !!this.user?.is_private && !this.isAuthedProfile && !this.isFriend;
+  }
+
+  async open(username?: string, preview?: User): Promise<void> {
+    this.username = username;
+    const loading = this.details.load();
+    const known = preview ?? (username ? null : await this.qv.getUser());
+    // A copy: the opener's record is not ours to change.
+    if (known) this.user ??= merged({}, known);
+    await loading;
+  }
+
+  /** A reload that the user did not ask for: the older check-ins on screen stay, and a failure is only logged. */
+  async update(): Promise<void> {
+    this.isOutdated = false;
+    await this.details.load(
+      () => this.fetch(true),
+      error => this.qv.logError(error),
+    );
+  }
+
+  private async fetch(keepOlderCheckins = false) {
+    const { checkins: firstPage, ...response } = await this.userSvc.info(this.username, 'enhanced', true, true);
+    const checkins = firstPage ? this.lists.embeddedCheckins(firstPage) : new PagedList<Checkin>();
+    if (keepOlderCheckins) continueWith(checkins, this.checkins);
+    return { ...response, checkins };
+  }
+
+  private show(response: Omit<UserDetails, 'checkins'> & { checkins: CheckinPagedList }): void {
+    const { media, rating_breakdown, events, customlists, badges, friends_in_common, checkins, ...user } = response;
+    this.user = merged(this.user ?? {}, user);
+    this.photos = media?.items ?? [];
+    this.ratings = rating_breakdown?.items ?? this.ratings;
+    this.events = events?.items ?? [];
+    this.customLists = customlists?.items ?? [];
+    this.badges = badges?.items ?? [];
+    this.friendsInCommon = friends_in_common?.items ?? [];
+    this.checkins = checkins;
+    this.isBlockStatusKnown = true;
+    if (this.isAuthedProfile) this.qv.setUser(this.user).catch(error => this.qv.logError(error));
+  }
+
+  private async loadCustomLists(): Promise<void> {
+    this.customLists = await this.userSvc.userCustomLists();
+  }
+
+  private async loadUserEvents(): Promise<void> {
+    this.events = (await this.userSvc.events(this.user?.user_name, utcOffset(), undefined, 2)).items;
+  }
+
+  private updateCheckin(edited: Topics['checkin:update']): void {
+    const held = this.checkins.items.find(({ checkin_id }) => checkin_id === edited.checkin_id);
+    if (held && held !== edited) Object.assign(held, merged(held, edited));
+  }
+
+  private removeCheckin({ checkin_id }: Checkin): void {
+    this.checkins.remove(held => held.checkin_id === checkin_id);
+    this.markOutdated();
+  }
+
+  /** The own counts, photos and ratings follow from the check-ins. A covered page waits, which also gives a photo time to upload. */
+  private markOutdated(): void {
+    this.isOutdated = this.isAuthedProfile;
+    if (this.isOutdated && this.lifecycle.isShown) void this.update();
+  }
+}

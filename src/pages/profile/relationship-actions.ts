@@ -1,0 +1,119 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiResponse } from '../../core/api/api-response';
+import { ApiService } from '../../core/api/api-service';
+import type { OnFailure } from '../../core/api/failures';
+import { withQuery } from '../../core/api/paths';
+import { GroupService } from '../../core/data/group-service';
+import { UserService } from '../../core/data/user-service';
+import { siteUrl } from '../../core/links/site-url';
+import { ToastService } from '../../core/phone/toast-service';
+import type { Id, Relationship, User } from '../../core/records';
+import { Choice, Overlays } from '../../navigation/overlays';
+import { KnownUser, Profile } from './profile';
+
+type Action = () => Promise<void>;
+type GroupChoice = { list_id: Id } | { list_name: string; target_id: Id };
+
+const BLOCK_QUESTION =
+  'Are you sure you want to block this user? This user will not be able to see your activity while logged into the app or website.';
+const UNBLOCK_QUESTION = 'Are you sure you want to un-block this user? You will need to re-friend them to interact with their content.';
+
+/** What the viewer can do about the user whose profile is shown. */
+@Injectable()
+export class RelationshipActions {
+  private readonly groupSvc = inject(GroupService);
+  private readonly overlays = inject(Overlays);
+  private readonly profile = inject(Profile);
+  private readonly qv = inject(ApiService);
+  private readonly toastSvc = inject(ToastService);
+  private readonly userSvc = inject(UserService);
+
+  /** A friend request or its withdrawal is on its way. The opposite one has to wait, or it could reach the server first. */
+  isRequestPending = false;
+
+  sendFriendRequest(user: User): Promise<void> {
+    return this.changeRequest(user, 'pending_them', () => this.userSvc.addFriend(user.uid), 'Could not send the friend request');
+  }
+
+  deletePendingFriendRequest(user: User): Promise<void> {
+    return this.changeRequest(user, 'none', () => this.userSvc.removePendingFriendRequest(user.uid), 'Could not remove the friend request');
+  }
+
+  acceptFriendRequest({ uid }: User): Promise<void> {
+    return this.changeAndReload(() => this.userSvc.acceptFriendRequest(uid), 'Could not send the friend request');
+  }
+
+  async toggleBlock({ uid, block_status }: KnownUser, title: string): Promise<void> {
+    if (!(await this.qv.confirm(title, block_status === 'blocked_you' ? UNBLOCK_QUESTION : BLOCK_QUESTION))) return;
+    const isDone = await this.succeeds(
+      () => this.userSvc.blockUser(uid),
+      error => {
+        this.qv.logError(error);
+        void this.qv.displayError(error instanceof ApiResponse ? error.meta.error_detail : undefined, 'Could not perform this action');
+      },
+    );
+    // Also after a failure: the server may have switched the block all the same.
+    this.profile.isBlockStatusKnown = false;
+    await (isDone ? this.profile.details.load() : this.profile.update());
+  }
+
+  async showOptions(): Promise<void> {
+    if (!this.profile.isBlockStatusKnown) await this.qv.loading.during(() => this.profile.update());
+    const { user, username, isFriend, isAuthedProfile } = this.profile;
+    if (isAuthedProfile) return;
+    const report = { text: 'Report User', inPlace: () => this.qv.visitURL(withQuery(siteUrl('/report/user'), { username })) };
+    const choices: Choice<Action>[] =
+      user && isFriend
+        ? [
+            report,
+            ...this.blockChoice('Un-Block user'),
+            { text: 'Add to Group', value: () => this.addToGroup(user) },
+            { text: 'Remove Friend', destructive: true, value: () => this.removeFriend(user) },
+          ]
+        : [...this.blockChoice('Un-Block User'), report];
+    const action = await this.overlays.sheet('What would you like to do?', [...choices, { text: 'Cancel' }]);
+    await action?.();
+  }
+
+  private blockChoice(unblockText: string): Choice<Action>[] {
+    const { user, isBlockStatusKnown } = this.profile;
+    if (!user || !isBlockStatusKnown) return [];
+    const text = user.block_status === 'blocked_you' ? unblockText : 'Block User';
+    return [{ text, value: () => this.toggleBlock(user, text) }];
+  }
+
+  private async addToGroup({ uid }: User): Promise<void> {
+    const choice = (await this.overlays.modal('GroupsPage', { target_id: uid })) as GroupChoice | undefined;
+    if (!choice) return;
+    const add = () =>
+      'list_name' in choice ? this.groupSvc.create(choice.list_name, [choice.target_id]) : this.groupSvc.addUser(choice.list_id, uid);
+    if (await this.succeeds(add, 'Could not add the user to this group')) this.toastSvc.toast('This user was added to your group!');
+  }
+
+  private async removeFriend({ uid }: User): Promise<void> {
+    if (await this.qv.confirmDelete('Delete Friend', 'Are you sure you want to remove this user as a friend?'))
+      await this.changeAndReload(() => this.userSvc.unfriend(uid), 'Could not remove friend.');
+  }
+
+  /** Shows the new relationship at once, and the former one again after a failure. */
+  private async changeRequest(user: User, next: Relationship, send: () => Promise<unknown>, failure: string): Promise<void> {
+    const former = user.relationship;
+    user.relationship = next;
+    this.isRequestPending = true;
+    try {
+      await send();
+    } catch (error) {
+      user.relationship = former;
+      this.qv.handleError(error, failure);
+    }
+    this.isRequestPending = false;
+  }
+
+  private async changeAndReload(send: () => Promise<unknown>, failure: string): Promise<void> {
+    if (await this.succeeds(send, failure)) await this.profile.details.load();
+  }
+
+  private async succeeds(send: () => Promise<unknown>, failure: OnFailure): Promise<boolean> {
+    return !!(await this.qv.attempt(() => send().then(() => true), failure));
+  }
+}
