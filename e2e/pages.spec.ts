@@ -44,10 +44,12 @@ test.use({
   trace: 'off',
 });
 
+// ModalRootPage is in every modal, and DiscoverPage is checked as a tab below.
+const checkedElsewhere: PageName[] = ['ModalRootPage', 'DiscoverPage'];
 const names = Object.keys(pageTable) as PageName[];
-// One of the pages that are not built stands for them all. ModalRootPage is in every modal.
+// One of the pages that are not built stands for them all.
 const unbuilt = names.find(name => pageTable[name].load === notHere);
-for (const name of names.filter(name => name === unbuilt || (pageTable[name].load !== notHere && name !== 'ModalRootPage'))) {
+for (const name of names.filter(name => name === unbuilt || (pageTable[name].load !== notHere && !checkedElsewhere.includes(name)))) {
   const selector = name === unbuilt ? 'page-not-here' : `page-${pageTable[name].segment}`;
   test(name === unbuilt ? 'NotHerePage' : name, ({ app }) => checkPage(app, name, selector, openings[name] ?? pushed()));
 }
