@@ -125,17 +125,20 @@ test('friends are searched and removed, and a search without a match goes on amo
   await expect(rows).toHaveCount(17);
 });
 
-test('next pages are requested by offset, and for a search with the text that made the list', async ({ app }) => {
+test('a next page skips nobody after a removal, and for a search uses the text that made the list', async ({ app }) => {
   const people = (from: number, length: number) =>
     Array.from({ length }, (_, at) => ({ uid: 100 + from + at, user_name: `user${from + at}`, first_name: 'Some', last_name: 'One' }));
+  const friends = people(0, 45).map(user => ({ user }));
   await app.route('**/user/friends/demo?*', route => {
     const offset = Number(new URL(route.request().url()).searchParams.get('offset'));
-    return route.fulfill({ json: { response: { items: people(offset, offset ? 3 : 25).map(user => ({ user })) } } });
+    return route.fulfill({ json: { response: { items: friends.slice(offset, offset + 25) } } });
   });
-  await openPage(app, 'FriendsPage', { user: demo });
+  await app.route('**/friend/remove/100?*', route => route.fulfill({ json: { response: { target_user: friends.shift()!.user } } }));
+  await openOwnFriends(app);
+  await press(app, 'user0', 'Remove friend');
+  await Promise.all([app.waitForResponse('**/friend/remove/*'), confirm(app, 'Remove Friend?', 'Remove')]);
   await row(app, 'user24').scrollIntoViewIfNeeded();
-  await expect(app.locator('page-friends user-row')).toHaveCount(28);
-  await expect(app.locator('page-friends').getByRole('button', { name: /^(Add|Remove friend)$/ })).toHaveCount(0);
+  await expect(app.locator('page-friends qv-loaded user-row')).toHaveCount(44);
 
   const searches: string[] = [];
   await app.route('**/search/1/indexes/**', route => {

@@ -25,13 +25,16 @@ type UsersReply<E> = { friends?: Items<E>; users?: Items<E> } & Partial<Items<E>
 
 /** The URL of the next page: `offset` advances by the number of records received. */
 export function nextOffset(url: string, received: number, { pageSize = 1, drop = [] }: OffsetRule = {}): string | null {
-  if (received < pageSize) return null;
+  return received < pageSize ? null : moveOffset(url, received, drop);
+}
+
+export function moveOffset(url: string, by: number, drop: readonly string[] = []): string {
   const [path, query = ''] = url.split('?');
   const nameOf = (pair: string) => pair.split('=')[0];
   const pairs = query.split('&').filter(pair => pair && !drop.includes(nameOf(pair)));
   const at = pairs.findIndex(pair => nameOf(pair) === 'offset');
   const before = at < 0 ? 0 : Number(pairs[at].split('=')[1]);
-  pairs.splice(at < 0 ? pairs.length : at, 1, `offset=${before + received}`);
+  pairs.splice(at < 0 ? pairs.length : at, 1, `offset=${before + by}`);
   return `${path}?${pairs.join('&')}`;
 }
 
