@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { openTab } from './app';
+import { hold, openTab } from './app';
 import { expect, test } from './showcase-app';
 
 /** The page in front of the user. */
@@ -28,6 +28,28 @@ test('a page is pushed once, and the one below is as it was left', async ({ app 
   await expect(title(app)).toHaveText('First');
   await expect(checkbox).not.toBeChecked();
   await expect(top(app).getByRole('button', { name: 'Back' })).toHaveCount(0);
+});
+
+test('a page that closes after a late response removes itself and no other', async ({ app }) => {
+  const pages = app.locator('test-page');
+  const closeLate = async (meanwhile: string) => {
+    const release = await hold(app, '**/late-response');
+    await tap(app, 'Close after a response');
+    await tap(app, meanwhile);
+    await Promise.all([app.waitForResponse('**/late-response'), release()]);
+  };
+  await tap(app, 'Push');
+  await expect(title(app)).toHaveText('First next');
+  await closeLate('Push');
+  await expect(title(app)).toHaveText('First next next');
+  await expect(pages).toHaveCount(2);
+
+  await tap(app, 'Push');
+  await expect(pages).toHaveCount(3);
+  await closeLate('Back');
+  await expect(title(app)).toHaveText('First next next');
+  await tap(app, 'Back');
+  await expect(title(app)).toHaveText('First');
 });
 
 test('a modal has a stack of its own and closes from any depth with a result', async ({ app }) => {

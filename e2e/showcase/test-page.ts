@@ -5,6 +5,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BackButton, CloseButton } from '../../src/navigation/back-buttons';
 import { injectCloseModal } from '../../src/navigation/close-modal';
+import { injectClosePage } from '../../src/navigation/close-page';
 import { Overlays } from '../../src/navigation/overlays';
 import { PageStack } from '../../src/navigation/page-stack';
 import { PageRow } from '../../src/navigation/page-types';
@@ -32,6 +33,7 @@ import { pageTable } from '../../src/pages/page-table';
       <button class="btn line" (click)="openModal()">Open modal</button>
       <button class="btn line" (click)="ask()">Ask</button>
       <button class="btn line" (click)="closeModal('from ' + title)">Close with a result</button>
+      <button class="btn line" (click)="closeLater()">Close after a response</button>
       <div style="height: 2000px"></div>
       <p>The end</p>
     </ion-content>
@@ -41,6 +43,7 @@ class TestPage {
   @Input() params?: { title?: string; isModal?: boolean };
 
   readonly closeModal = injectCloseModal<string>();
+  private readonly closePage = injectClosePage();
   protected readonly stack = inject(PageStack);
   private readonly overlays = inject(Overlays);
   // Untyped: the parameters of the pages that this one replaces do not matter here.
@@ -77,6 +80,11 @@ class TestPage {
   protected async openModal(): Promise<void> {
     const open = this.overlays.modal.bind(this.overlays) as (page: string, params: object) => Promise<unknown>;
     this.answer = `modal: ${await open('BeerPage', { title: 'Modal', isModal: true })}`;
+  }
+
+  protected async closeLater(): Promise<void> {
+    await fetch('/late-response');
+    await this.closePage();
   }
 
   protected async ask(): Promise<void> {
