@@ -85,8 +85,11 @@ export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Pr
 
 /** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
 interface Inside {
-  stacks: { active: { ready: Promise<void>; push(name: string, params?: object): Promise<unknown> } };
+  stacks: {
+    active: { ready: Promise<void>; push(name: string, params?: object): Promise<unknown>; zone: { run(work: () => void): void } };
+  };
   qv: {
+    events: { publish(topic: string): void };
     goBack(): Promise<void>;
     overlays: {
       modal(name: string, params?: object, style?: object): Promise<unknown>;
@@ -108,6 +111,11 @@ export async function inside(page: Page): Promise<JSHandle<Inside>> {
 /** Pushes a page with any parameters, which no address can. */
 export async function openPage(page: Page, name: PageName, params?: object): Promise<void> {
   await (await inside(page)).evaluate(({ stacks }, { name, params }) => stacks.active.push(name, params), { name, params });
+}
+
+/** Publishes a topic without a payload, as a page would. */
+export async function publish(page: Page, topic: string): Promise<void> {
+  await (await inside(page)).evaluate(({ qv, stacks }, topic) => stacks.active.zone.run(() => qv.events.publish(topic)), topic);
 }
 
 /** Opens the action sheet of demo's most recently selected beer. */

@@ -24,6 +24,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
   PhotoDetailPage: modal(({ media, ...checkin }) => ({ photo: { ...checkin, ...media.items[0] } })),
+  ProfilePage: pushed(({ user }) => ({ username: user.user_name, user })),
   QuickCheckinPage: modal(({ beer, brewery }) => ({ beer: { ...beer, brewery } }), 'inset'),
   RatingsByBreweryPage: pushed(({ brewery }) => ({ breweries: [{ brewery, average_score: 4, total_count: 12 }] })),
   ServingStylePage: pushed(() => ({ editCheckin: true })),
@@ -55,6 +56,7 @@ for (const name of names.filter(name => name === unbuilt || (pageTable[name].loa
 }
 
 test('ActivityPage', ({ app }) => checkTab(app, 'Activity', 'page-activity'));
+test('ProfilePage as a tab', ({ app }) => checkTab(app, 'Profile', 'page-profile'));
 
 test.describe('starting with the feed', () => {
   test.use({ settings: { defaultLoadPattern: false } });
