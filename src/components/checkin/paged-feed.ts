@@ -23,6 +23,6 @@ import { CheckinFeed } from './checkin-feed';
     </qv-loaded>
   `,
 })
-export class PagedFeed {
-  @Input({ required: true }) source!: Loader<CheckinPagedList>;
+export class PagedFeed<L extends CheckinPagedList> {
+  @Input({ required: true }) source!: Loader<L>;
 }

@@ -1,4 +1,12 @@
+import type { Venue } from '../../core/records';
+
 /** "12 Quay Street Porthaven, CW", without what is missing. */
 export function addressLine(address: string | undefined, city: string | undefined, state: string | undefined): string {
   return [address, [city, state].filter(Boolean).join(', ')].filter(Boolean).join(' ');
+}
+
+/** The same for a venue, whose location may be a ready line of text, or missing. */
+export function venueAddressLine({ location }: Pick<Venue, 'location'>): string {
+  if (!location) return '';
+  return typeof location === 'object' ? addressLine(location.venue_address, location.venue_city, location.venue_state) : location;
 }

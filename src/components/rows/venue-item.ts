@@ -1,7 +1,7 @@
 import { Component, Input, inject } from '@angular/core';
 import type { Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
-import { addressLine } from './address-line';
+import { venueAddressLine } from './address-line';
 import { ItemActions } from './item-actions';
 import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
@@ -63,8 +63,7 @@ export class VenueItem {
   @Input() isDetailPush = false;
 
   protected formattedLocation(): string {
-    const { location } = this.venue;
-    return typeof location === 'object' ? addressLine(location.venue_address, location.venue_city, location.venue_state) : location;
+    return venueAddressLine(this.venue);
   }
 
   protected handleCategory(): string {

@@ -1,10 +1,10 @@
 import { Component, Input, inject } from '@angular/core';
 import { QvCard } from '../../components/controls/qv-card';
-import { Avatar } from '../../components/people/avatar';
+import { GroupRow } from '../../components/people/group-row';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { Loaded } from '../../components/state/loaded';
 import { Message } from '../../components/state/message';
-import { PluralizePipe, TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/text-pipes';
 import { Loader } from '../../core/lists/loader';
 import type { Group } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';
@@ -14,23 +14,12 @@ import { Icon } from '../../theme/icon';
 /** The user's groups of friends, and a button to create one. */
 @Component({
   selector: 'group-list',
-  imports: [Avatar, Icon, Loaded, Message, MoreArrow, PluralizePipe, QvCard, TranslatePipe],
+  imports: [GroupRow, Icon, Loaded, Message, MoreArrow, QvCard, TranslatePipe],
   template: `
     <qv-loaded [of]="groups" skeleton="rows-in-card">
       <qv-card>
         @for (group of groups.value; track group.list_id) {
-          <button type="button" class="row tap" (click)="open(group)">
-            <span class="cluster">
-              @for (member of group.members?.users?.items?.slice(0, 4); track member.user.uid) {
-                <qv-avatar [user]="member.user" alt="" />
-              }
-            </span>
-            <span class="t">
-              <span class="name">{{ group.list_name }}</span>
-              <span class="s2">{{ group.member_count }} {{ 'friend' | translate | pluralize: group.member_count }}</span>
-            </span>
-            <more-arrow />
-          </button>
+          <button [groupRow]="group" (click)="open(group)"><more-arrow /></button>
         }
         <button type="button" class="row tap" (click)="create()">
           <span class="cluster"><qv-icon name="plus" /></span>
