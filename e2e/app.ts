@@ -72,6 +72,12 @@ async function signedIn(name: string, page: Page, phone: Phone | undefined, serv
   return page;
 }
 
+/** The query that makes a request of `page.request` this user's. Sample passwords equal the user names. */
+export async function tokenOf(page: Page, name: string): Promise<{ access_token: string }> {
+  const reply = await page.request.post('/v4/xauth', { form: { user_name: name, user_password: name } });
+  return { access_token: (await reply.json()).response.access_token };
+}
+
 /** Fills in the sign-in page. */
 export async function signIn(page: Page, password = 'demo'): Promise<void> {
   await page.getByLabel('Username').fill('demo');
@@ -81,7 +87,7 @@ export async function signIn(page: Page, password = 'demo'): Promise<void> {
 
 /** Selects a tab by its name. */
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
-  page.getByRole('tab', { name }).click();
+  page.locator('.tab-bar').getByRole('tab', { name }).click();
 
 /** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
 interface Inside {

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { dismiss, expect, hold, openPage, openTab, refuse, test, watchErrors } from './app';
+import { dismiss, expect, hold, openPage, openTab, refuse, test, tokenOf, watchErrors } from './app';
 import { photoFile } from './phone-plugins';
 
 const detail = (page: Page) => page.locator('page-checkin-detail');
@@ -8,10 +8,9 @@ const box = (page: Page) => detail(page).getByRole('textbox');
 const question = (page: Page) => page.getByRole('alertdialog');
 const card = (page: Page, words: string) => page.locator('checkin-content', { hasText: words });
 
-/** Checks in as the given user, so that it is first in the feed. Demo passwords equal the user names. */
+/** Checks in as the given user, so that it is first in the feed. */
 async function checkIn(page: Page, name: string, words: string, form: Record<string, string | number> = {}): Promise<number> {
-  const signedIn = await page.request.post('/v4/xauth', { form: { user_name: name, user_password: name } });
-  const params = { access_token: (await signedIn.json()).response.access_token };
+  const params = await tokenOf(page, name);
   const added = await page.request.post('/v4/checkin/add', { params, form: { bid: 5012, shout: words, ...form } });
   const { checkin_id } = (await added.json()).response;
   const file = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: readFileSync(photoFile) };

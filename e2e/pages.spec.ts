@@ -2,6 +2,8 @@ import { notHere, pageTable, type PageName } from '../src/pages/page-table';
 import { test } from './app';
 import { checkPage, checkTab, modal, popover, pushed, type Opening } from './page-checks';
 
+const group = { list_id: 1064, list_name: 'Harbour Wall', member_count: 6 };
+
 /** How the app opens each page, with parameters made from a check-in. A page without a line is pushed without parameters. */
 // prettier-ignore
 const openings: Partial<Record<PageName, Opening>> = {
@@ -21,10 +23,16 @@ const openings: Partial<Record<PageName, Opening>> = {
   FilterModalPage: modal(() => ({ title: 'Sort', items: [{ key: 'Newest', value: 'date' }] })),
   FriendsFindPage: modal(),
   FriendsPage: pushed(() => ({ user: { uid: 1, user_name: 'demo' }, isAuthedProfile: true })),
+  GroupActivityPage: pushed(() => ({ group })),
+  GroupAddPage: pushed(() => ({ group })),
+  GroupEditPage: pushed(() => ({ group })),
+  GroupsPage: modal(() => ({ target_id: 3 })),
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
+  NewGroupPage: modal(),
   PhotoDetailPage: modal(({ media, ...checkin }) => ({ photo: { ...checkin, ...media.items[0] } })),
   ProfilePage: pushed(({ user }) => ({ username: user.user_name, user })),
+  PromoDetailPage: pushed(() => ({ promoId: 1 })),
   QuickCheckinPage: modal(({ beer, brewery }) => ({ beer: { ...beer, brewery } }), 'inset'),
   RatingsByBreweryPage: pushed(({ brewery }) => ({ breweries: [{ brewery, average_score: 4, total_count: 12 }] })),
   ServingStylePage: pushed(() => ({ editCheckin: true })),

@@ -32,10 +32,14 @@ export interface Topics {
   /** A group was created: the feed opens it. */
   'feed:loadnewgroup': Group;
   'feed:new': void;
-  /** The members of a group have changed. */
+  /** The name or the members of a group have changed. */
   'feed:refreshgroup': void;
   'feed:update:resume': void;
   'feed:update:tab': void;
+  /** A friend was added to this group: its editor reloads. */
+  'groupedit:update': Group;
+  /** The members of this group have changed: its feed reloads. */
+  'groupfeed:refresh': Group;
   /** The group that was deleted. */
   'groups:delete': Group;
   /** An account message wants a settings page opened: "account", "password" or "username". */
@@ -52,6 +56,8 @@ export interface Topics {
   /** Suggestions for the mention that is being typed. */
   'mentions:users': User[];
   'nfc:close': { nfcData: string };
+  /** A new group was named for one friend: the group picker closes with it. */
+  'profile:group:new': { list_name: string; target_id: Id };
   'profile:pending': number;
   /** The user no longer attends an event. */
   'profile:removeEvent': void;

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
-import { BeerService } from './beer-service';
 import { apiBase } from '../build-settings';
+import { BeerService } from './beer-service';
+import { GroupService } from './group-service';
 import { UserService } from './user-service';
 import { VenueService } from './venue-service';
 
@@ -66,5 +67,17 @@ describe('domain services', () => {
     const user = { user_name: 'ann', picture: 'https://pictures.example/ann.jpg' };
     expect(await start().users.add(user)).toBe('new');
     expect(asked.map(url => url.split('?')[0])).toEqual(['/account/add', '/account/updateavatar']);
+  });
+
+  it("page a group's members from the number still held, without repeating one", async () => {
+    const members = (...uids: number[]) => ({ users: { items: uids.map(uid => ({ user: { uid } })) } });
+    answers.push(members(1, 2, 3), members(3, 4), members());
+    const list = await TestBed.inject(GroupService).members(9);
+    list.remove(({ user }) => user.uid === 2);
+    await list.loadMore();
+    await list.loadMore();
+    expect(asked).toEqual(['', '?offset=2', '?offset=3'].map(query => `/activitylist/members/9${query}`));
+    expect(list.items.map(({ user }) => user.uid)).toEqual([1, 3, 4]);
+    expect(list.hasMorePages).toBe(false);
   });
 });

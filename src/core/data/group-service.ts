@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
+import { Fields, apiPath, withQuery } from '../api/paths';
 import { CheckinPagedList, ListRequests } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
-import { Fields, apiPath } from '../api/paths';
 import { CheckinBlock, Group, Id, Items, UserEntry } from '../records';
 
 /** Named sets of friends, which have a feed of their own. */
@@ -11,10 +11,18 @@ export class GroupService {
   private readonly qv = inject(ApiService);
   private readonly lists = inject(ListRequests);
 
-  members(listId: Id): Promise<PagedList<UserEntry>> {
-    return this.lists.byOffset(apiPath('/activitylist/members', listId), ({ users }: { users: Items<UserEntry> }) => ({
-      items: users.items,
-    }));
+  /** Members can be removed from the list, so a next page starts at the number still held. It ends with an empty page. */
+  async members(listId: Id): Promise<PagedList<UserEntry>> {
+    const path = apiPath('/activitylist/members', listId);
+    const fetchFrom = async (offset?: number) => (await this.qv.get<{ users: Items<UserEntry> }>(withQuery(path, { offset }))).users.items;
+    const first = await fetchFrom();
+    const held: PagedList<UserEntry> = new PagedList(first, first.length ? path : null, async () => {
+      const page = await fetchFrom(held.length);
+      // A removal that has not reached the server yet makes the page start too early.
+      const isNew = ({ user }: UserEntry) => !held.items.some(member => member.user.uid === user.uid);
+      return new PagedList(page.filter(isNew), path);
+    });
+    return held;
   }
 
   create(name: string, uids: Id[]): Promise<Group> {

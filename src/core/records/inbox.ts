@@ -14,7 +14,8 @@ export interface Notification {
   checkin_id: Id;
   checkin_owner: boolean; // the check-in is the caller's
   created_at: DateText;
-  meta: { beer: Beer; brewery: Brewery } | { promo_id: Id; promo_name: string; promo_image: { image: Url }; promo_description: string }; // 'promo'
+  // the promo_ fields for 'promo', else beer and brewery
+  meta: Partial<{ beer: Beer; brewery: Brewery; promo_id: Id; promo_name: string; promo_image: { image: Url }; promo_description: string }>;
 }
 
 export interface NewsItem {

@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test';
+import { dismiss, expect, hold, inside, openPage, openTab, refuse, test } from './app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const listed = (page: Page, name: string) => page.locator('group-list button', { hasText: name });
+const title = (page: Page) => page.locator('page-group-activity ion-title');
+const members = (page: Page) => page.locator('page-group-edit user-row .s2');
+const offered = (page: Page) => page.locator('page-group-add user-row');
+
+async function openGroups(page: Page): Promise<void> {
+  await openTab(page, 'Activity');
+  await page.getByRole('tab', { name: 'Groups' }).click();
+}
+
+async function choose(page: Page, action: string): Promise<void> {
+  await page.locator('page-group-activity ion-header').getByRole('button', { name: 'more' }).click();
+  await button(page, action).click();
+}
+
+test("a group is created, renamed, changed and deleted, and the feed's list follows", async ({ app }) => {
+  await openGroups(app);
+  await button(app, 'New Group').click();
+  await expect(button(app, 'Create Group')).toBeDisabled();
+  await app.getByLabel('Group Name').fill('Darts & <b>');
+  await button(app, 'Create Group').click();
+  await expect(button(app, 'Done')).toBeDisabled();
+
+  const search = app.getByRole('searchbox', { name: 'Search your friends' });
+  await search.fill('nora');
+  await expect(offered(app)).toHaveCount(1);
+  await button(app, 'Add norafalk').click();
+  await search.fill('nobody');
+  await expect(app.getByText('No friends found for nobody.')).toBeVisible();
+  // A late response to an older text does not replace the full list.
+  const release = await hold(app, '**/search/friends?q=joe*');
+  await search.fill('joe');
+  await search.fill('  ');
+  const late = app.waitForResponse(/search\/friends\?q=joe/);
+  release();
+  await (await late).finished();
+  await button(app, 'Add miraholt').click();
+  await expect(offered(app)).toHaveCount(18);
+  await expect(button(app, 'Add norafalk')).toHaveCount(0);
+
+  await refuse(app, '**/activitylist/create?*', 1);
+  await button(app, 'Done').click();
+  await dismiss(app);
+  const created = app.waitForRequest(/activitylist\/create/);
+  await button(app, 'Done').dblclick();
+  expect([...new URLSearchParams((await created).postData()!).values()]).toEqual(['Darts & <b>', '7', '3']);
+  await expect(app.locator('ion-modal')).toHaveCount(0);
+  await expect(title(app)).toHaveText('Darts & <b> 2 Friends');
+  await expect(app.locator('page-group-activity checkin-content').first()).toContainText(/Mira|Nora/);
+  await button(app, 'Back').click();
+  await listed(app, 'Darts').click();
+
+  await choose(app, 'Edit Group Name');
+  await app.getByRole('alertdialog').getByPlaceholder('Name').fill('Oche');
+  await button(app, 'Save').click();
+  await expect(title(app)).toContainText('Oche');
+  await button(app, 'Back').click();
+  await listed(app, 'Oche').click();
+
+  await choose(app, 'Edit Group Members');
+  await refuse(app, '**/activitylist/removefriend/**', 1);
+  await button(app, 'Remove miraholt').click();
+  await dismiss(app);
+  await expect(members(app)).toHaveText(['miraholt', 'norafalk']);
+  await button(app, 'Remove miraholt').click();
+  await button(app, 'Remove norafalk').click();
+  await button(app, 'Add').click();
+  await refuse(app, '**/activitylist/addfriend/**', 1);
+  await button(app, 'Add joelindner').click();
+  await dismiss(app);
+  await button(app, 'Add joelindner').click();
+  await button(app, 'Back').click();
+  await expect(members(app)).toHaveText(['joelindner']);
+  await button(app, 'Back').click();
+  await expect(title(app)).toHaveText('Oche 1 Friend');
+  await button(app, 'Back').click();
+  await expect(listed(app, 'Oche')).toHaveText(/1 Friend$/);
+
+  await listed(app, 'Oche').click();
+  await choose(app, 'Delete Group');
+  await button(app, 'Delete').click();
+  await expect(listed(app, 'Quiz Team')).toBeVisible();
+  await expect(listed(app, 'Oche')).toHaveCount(0);
+});
+
+test('a late answer to a deletion closes its own page and no other', async ({ app }) => {
+  await openGroups(app);
+  await listed(app, 'Quiz Team').click();
+  const release = await hold(app, '**/activitylist/delete/**');
+  await choose(app, 'Delete Group');
+  await button(app, 'Delete').click();
+  await openPage(app, 'PromoDetailPage', { promoId: 1 });
+  release();
+  await expect(app.locator('page-group-activity')).toHaveCount(0);
+  await expect(app.locator('page-promo-detail')).toBeVisible();
+  await button(app, 'Back').click();
+  await expect(listed(app, 'Harbour Wall')).toBeVisible();
+  await expect(listed(app, 'Quiz Team')).toHaveCount(0);
+});
+
+test('the picker answers with a group that the friend is not in, or with a new name', async ({ app }) => {
+  const pick = async () => (await inside(app)).evaluate(({ qv }) => qv.overlays.modal('GroupsPage', { target_id: 3 }));
+  const groups = app.locator('page-groups button.row', { hasText: 'Friends' });
+
+  const picked = pick();
+  await expect(groups.filter({ hasText: 'Harbour Wall' })).toBeDisabled();
+  await groups.filter({ hasText: 'Quiz Team' }).click();
+  expect(await picked).toEqual({ list_id: 1065 });
+
+  const named = pick();
+  await button(app, 'New Group').click();
+  await app.getByLabel('Group Name').fill('Darts');
+  await app.keyboard.press('Enter');
+  expect(await named).toEqual({ list_name: 'Darts', target_id: 3 });
+});
