@@ -49,7 +49,7 @@ test("a group is created, renamed, changed and deleted, and the feed's list foll
   await button(app, 'Done').dblclick();
   expect([...new URLSearchParams((await created).postData()!).values()]).toEqual(['Darts & <b>', '7', '3']);
   await expect(app.locator('ion-modal')).toHaveCount(0);
-  await expect(title(app)).toHaveText('Darts & <b> 2 Friends');
+  await expect(title(app)).toHaveText(/^Darts & <b>\s*2 Friends$/);
   await expect(app.locator('page-group-activity checkin-content').first()).toContainText(/Mira|Nora/);
   await button(app, 'Back').click();
   await listed(app, 'Darts').click();
@@ -76,7 +76,7 @@ test("a group is created, renamed, changed and deleted, and the feed's list foll
   await button(app, 'Back').click();
   await expect(members(app)).toHaveText(['joelindner']);
   await button(app, 'Back').click();
-  await expect(title(app)).toHaveText('Oche 1 Friend');
+  await expect(title(app)).toHaveText(/^Oche\s*1 Friend$/);
   await button(app, 'Back').click();
   await expect(listed(app, 'Oche')).toHaveText(/1 Friend$/);
 

@@ -22,7 +22,7 @@ import { PageStack } from '../../navigation/page-stack';
       <ion-toolbar>
         <qv-back-button slot="start" />
         <ion-title>
-          {{ group.list_name }}
+          <div class="cut">{{ group.list_name }}</div>
           @if (group.member_count !== undefined) {
             <div class="s2">{{ 'Friend' | pluralize: group.member_count : true }}</div>
           }
