@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, inside, openPage, openTab, refuse, test } from './app';
+import { dismiss, expect, hold, openPage, openTab, refuse, test } from './app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const listed = (page: Page, name: string) => page.locator('group-list button', { hasText: name });
@@ -102,18 +102,26 @@ test('a late answer to a deletion closes its own page and no other', async ({ ap
   await expect(listed(app, 'Quiz Team')).toHaveCount(0);
 });
 
-test('the picker answers with a group that the friend is not in, or with a new name', async ({ app }) => {
-  const pick = async () => (await inside(app)).evaluate(({ qv }) => qv.overlays.modal('GroupsPage', { target_id: 3 }));
-  const groups = app.locator('page-groups button.row', { hasText: 'Friends' });
+test("from a profile a friend joins a group that they are not in, or a new one, and the feed's list follows", async ({ app }) => {
+  const offer = (name: string) => app.locator('page-groups button', { hasText: name });
+  const openPicker = async () => {
+    await app.locator('page-profile ion-header').getByRole('button', { name: 'more' }).click();
+    await button(app, 'Add to Group').click();
+  };
+  await openGroups(app);
+  await expect(listed(app, 'Quiz Team')).toContainText('3 Friends');
+  await openPage(app, 'ProfilePage', { username: 'miraholt' });
 
-  const picked = pick();
-  await expect(groups.filter({ hasText: 'Harbour Wall' })).toBeDisabled();
-  await groups.filter({ hasText: 'Quiz Team' }).click();
-  expect(await picked).toEqual({ list_id: 1065 });
-
-  const named = pick();
-  await button(app, 'New Group').click();
+  await openPicker();
+  await expect(offer('Harbour Wall')).toBeDisabled();
+  await offer('Quiz Team').click();
+  await openPicker();
+  await offer('New Group').click();
   await app.getByLabel('Group Name').fill('Darts');
   await app.keyboard.press('Enter');
-  expect(await named).toEqual({ list_name: 'Darts', target_id: 3 });
+  await expect(app.locator('ion-modal')).toHaveCount(0);
+
+  await button(app, 'Back').click();
+  await expect(listed(app, 'Quiz Team')).toContainText('4 Friends');
+  await expect(listed(app, 'Darts')).toContainText('1 Friend');
 });

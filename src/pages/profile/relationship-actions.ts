@@ -7,12 +7,12 @@ import { GroupService } from '../../core/data/group-service';
 import { UserService } from '../../core/data/user-service';
 import { siteUrl } from '../../core/links/site-url';
 import { ToastService } from '../../core/phone/toast-service';
-import type { Id, Relationship, User } from '../../core/records';
+import type { Relationship, User } from '../../core/records';
+import { EventBus } from '../../navigation/events';
 import { Choice, Overlays } from '../../navigation/overlays';
 import { KnownUser, Profile } from './profile';
 
 type Action = () => Promise<void>;
-type GroupChoice = { list_id: Id } | { list_name: string; target_id: Id };
 
 const BLOCK_QUESTION =
   'Are you sure you want to block this user? This user will not be able to see your activity while logged into the app or website.';
@@ -21,6 +21,7 @@ const UNBLOCK_QUESTION = 'Are you sure you want to un-block this user? You will 
 /** What the viewer can do about the user whose profile is shown. */
 @Injectable()
 export class RelationshipActions {
+  private readonly events = inject(EventBus);
   private readonly groupSvc = inject(GroupService);
   private readonly overlays = inject(Overlays);
   private readonly profile = inject(Profile);
@@ -83,11 +84,13 @@ export class RelationshipActions {
   }
 
   private async addToGroup({ uid }: User): Promise<void> {
-    const choice = (await this.overlays.modal('GroupsPage', { target_id: uid })) as GroupChoice | undefined;
+    const choice = await this.overlays.modal('GroupsPage', { target_id: uid });
     if (!choice) return;
     const add = () =>
       'list_name' in choice ? this.groupSvc.create(choice.list_name, [choice.target_id]) : this.groupSvc.addUser(choice.list_id, uid);
-    if (await this.succeeds(add, 'Could not add the user to this group')) this.toastSvc.toast('This user was added to your group!');
+    if (!(await this.succeeds(add, 'Could not add the user to this group'))) return;
+    this.toastSvc.toast('This user was added to your group!');
+    this.events.publish('feed:refreshgroup');
   }
 
   private async removeFriend({ uid }: User): Promise<void> {
