@@ -117,6 +117,18 @@ test('a friendship is requested, withdrawn, accepted and ended, and a step that 
   await button(head(app), 'Accept Friend Request').click();
   await expect(button(head(app), 'Turn On Notifications')).toBeVisible();
 
+  for (const [choice, path, field] of [
+    [{ list_id: 1065 }, 'addfriend/1065', ''],
+    [{ list_name: 'Tuesdays', target_id: 26 }, 'create', 'list_name=Tuesdays&'],
+  ] as const) {
+    await choose(app, 'Add to Group');
+    const request = app.waitForRequest(`**/activitylist/${path}?*`);
+    await expect(app.locator('ion-modal ion-title')).toBeVisible();
+    await app.locator('ion-modal').evaluate((modal: HTMLIonModalElement, choice) => modal.dismiss(choice, 'done'), choice);
+    expect((await request).postData()).toBe(`${field}users_id[]=26`);
+    await expect(app.getByText('This user was added to your group!').last()).toBeVisible();
+  }
+
   await app.route('**/friend/remove/*', route => route.fulfill({ body: '' }), { times: 1 });
   await choose(app, 'Remove Friend');
   await answer(app, 'Delete');
