@@ -187,6 +187,30 @@ test('a block is offered only as the server has it, even when a response was los
   await expect(button(head(app), 'Send Friend Request')).toBeVisible();
 });
 
+test('lifting a block reaches the covered pages, whose buttons would block again', async ({ app }) => {
+  await visit(app, 'rexbarlow');
+  await openPage(app, 'UserBlockPage');
+  await app.getByText('Blocked On:').click();
+  await button(head(app), 'Un-Block User').evaluate((tapped: HTMLElement) => [1, 2].forEach(() => tapped.click()));
+  await answer(app, 'OK');
+  await expect(button(head(app), 'Send Friend Request')).toBeVisible();
+  await expect(app.getByRole('alertdialog')).toHaveCount(0);
+  await button(profile(app), 'Back').click();
+  await expect(app.getByText('You have not blocked any users.')).toBeVisible();
+  await button(app.locator('page-user-block'), 'Back').click();
+  await expect(button(head(app), 'Send Friend Request')).toBeVisible();
+});
+
+test('a refresh during a friend request does not undo it on screen', async ({ app }) => {
+  await visit(app, 'wrenatkins');
+  const release = await hold(app, '**/friend/request/*');
+  await button(head(app), 'Send Friend Request').click();
+  await profile(app).locator('ion-refresher').dispatchEvent('ionRefresh');
+  await expect(button(head(app), 'Send Friend Request')).toBeDisabled();
+  release();
+  await expect(button(head(app), 'Delete Friend Request')).toBeEnabled();
+});
+
 test('a profile shows as much as its owner allows', async ({ app }) => {
   const cases = [
     { username: 'ivyrennick', offers: ['Send Friend Request'], isOpen: false, isLocked: false },

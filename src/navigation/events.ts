@@ -77,6 +77,8 @@ export interface Topics {
   'tab:notifications': number;
   /** A check-in was posted: switch to the feed. */
   'tab:post-checkin-reset': void;
+  /** A request to block or un-block this user has ended. */
+  'user:block': { uid: Id; hasFailed: boolean };
   /** A user signed in or up. `addsocial` is a Facebook account still to be linked. */
   'user:login': { addsocial?: SocialAccount };
   'user:logout': void;

@@ -21,7 +21,7 @@ import type { CountedList, FilteredList } from './filtered-list';
 export class ListSearch<L extends CountedList> {
   @Input({ required: true }) of!: FilteredList<L>;
 
-  /** There is nothing to search or to choose from yet. The bar keeps its room, so that the rows do not jump. */
+  /** There is nothing to search or to choose from yet. The hidden bar keeps its height, so that the rows do not jump. */
   protected get isWaiting(): boolean {
     return this.of.loader.loading && !this.of.list && !this.of.isSearching;
   }

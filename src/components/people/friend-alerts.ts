@@ -28,7 +28,8 @@ export class FriendAlerts {
     if (type === undefined) return;
     const wasSubscribed = status.is_subscribed;
     status.is_subscribed = type !== UserSubscriptionType.None;
-    const save = async () => Object.assign(status, await this.userSvc.subscribe(uid, type));
+    // The response may leave the type out.
+    const save = async () => Object.assign(status, { subscribe_type: undefined }, await this.userSvc.subscribe(uid, type));
     try {
       await (reload ? this.qv.loading.during(() => save().then(reload)) : save());
     } catch (error) {

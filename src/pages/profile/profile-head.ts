@@ -1,7 +1,6 @@
 import { Component, Input, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
 import { Avatar } from '../../components/people/avatar';
-import { FriendAlerts } from '../../components/people/friend-alerts';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import { ApiService } from '../../core/api/api-service';
@@ -20,7 +19,7 @@ const networks = [
   { key: 'foursquare', label: 'Foursquare', url: (name: string) => buildSettings.foursquareSite + apiPath('/user', name) },
 ] as const;
 
-/** Who the user is, and how the viewer stands with them. */
+/** The profile's header: picture, counts, name and the relationship buttons. */
 @Component({
   selector: 'profile-head',
   imports: [Avatar, DateFormatPipe, Icon, MoreArrow, TrackClick],
@@ -31,7 +30,6 @@ export class ProfileHead {
   @Input({ required: true }) user!: KnownUser;
 
   protected readonly actions = inject(RelationshipActions);
-  protected readonly alerts = inject(FriendAlerts);
   protected readonly links = inject(ProfileLinks);
   protected readonly profile = inject(Profile);
   protected readonly qv = inject(ApiService);

@@ -12,7 +12,7 @@ import { merged } from '../../core/records/merge';
 import type { Topics } from '../../navigation/events';
 import { PageLifecycle, whileAlive } from '../../navigation/page-lifecycle';
 
-/** The opener's record or the stored one, and in time the full one. */
+/** The opener's record or the stored one, until the full record has loaded. */
 export type KnownUser = User & Partial<UserDetails>;
 
 /** What one profile page shows. Each page has its own, since the same user can be open several times. */
@@ -48,6 +48,7 @@ export class Profile {
     whileAlive('profile:pending', count => (this.pendingCount = count));
     whileAlive('checkin:update', checkin => this.updateCheckin(checkin));
     whileAlive('feed:delete', checkin => this.removeCheckin(checkin));
+    whileAlive('user:block', change => this.reloadBlockStatus(change));
     // Of the topics that follow a check-in, only this one is published whatever the settings say.
     whileAlive('discover:reload', () => this.markOutdated());
     this.lifecycle.on('ionViewWillEnter', () => this.isOutdated && void this.update());
@@ -127,7 +128,14 @@ export class Profile {
     this.markOutdated();
   }
 
-  /** The own counts, photos and ratings follow from the check-ins. A covered page waits, which also gives a photo time to upload. */
+  private async reloadBlockStatus({ uid, hasFailed }: Topics['user:block']): Promise<void> {
+    if (uid !== this.user?.uid) return;
+    this.isBlockStatusKnown = false;
+    // No alert on top of that of the failed request, and none from a covered page.
+    await (hasFailed || !this.lifecycle.isShown ? this.update() : this.details.load());
+  }
+
+  /** The user's own counts, photos and ratings depend on their check-ins. A covered page reloads when it is shown again. */
   private markOutdated(): void {
     this.isOutdated = this.isAuthedProfile;
     if (this.isOutdated && this.lifecycle.isShown) void this.update();

@@ -1,26 +1,24 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiResponse } from '../../core/api/api-response';
+import { Blocking } from '../../components/people/blocking';
+import { FriendAlerts } from '../../components/people/friend-alerts';
 import { ApiService } from '../../core/api/api-service';
-import type { OnFailure } from '../../core/api/failures';
 import { withQuery } from '../../core/api/paths';
 import { GroupService } from '../../core/data/group-service';
 import { UserService } from '../../core/data/user-service';
 import { siteUrl } from '../../core/links/site-url';
 import { ToastService } from '../../core/phone/toast-service';
-import type { Relationship, User } from '../../core/records';
+import type { Relationship, SubscribeStatus, User } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 import { Choice, Overlays } from '../../navigation/overlays';
 import { KnownUser, Profile } from './profile';
 
 type Action = () => Promise<void>;
 
-const BLOCK_QUESTION =
-  'Are you sure you want to block this user? This user will not be able to see your activity while logged into the app or website.';
-const UNBLOCK_QUESTION = 'Are you sure you want to un-block this user? You will need to re-friend them to interact with their content.';
-
 /** What the viewer can do about the user whose profile is shown. */
 @Injectable()
 export class RelationshipActions {
+  private readonly alerts = inject(FriendAlerts);
+  private readonly blocking = inject(Blocking);
   private readonly events = inject(EventBus);
   private readonly groupSvc = inject(GroupService);
   private readonly overlays = inject(Overlays);
@@ -29,7 +27,7 @@ export class RelationshipActions {
   private readonly toastSvc = inject(ToastService);
   private readonly userSvc = inject(UserService);
 
-  /** A friend request or its withdrawal is on its way. The opposite one has to wait, or it could reach the server first. */
+  /** A friend request or its withdrawal is pending. The opposite one has to wait, or it could reach the server first. */
   isRequestPending = false;
 
   sendFriendRequest(user: User): Promise<void> {
@@ -44,18 +42,13 @@ export class RelationshipActions {
     return this.changeAndReload(() => this.userSvc.acceptFriendRequest(uid), 'Could not send the friend request');
   }
 
-  async toggleBlock({ uid, block_status }: KnownUser, title: string): Promise<void> {
-    if (!(await this.qv.confirm(title, block_status === 'blocked_you' ? UNBLOCK_QUESTION : BLOCK_QUESTION))) return;
-    const isDone = await this.succeeds(
-      () => this.userSvc.blockUser(uid),
-      error => {
-        this.qv.logError(error);
-        void this.qv.displayError(error instanceof ApiResponse ? error.meta.error_detail : undefined, 'Could not perform this action');
-      },
-    );
-    // Also after a failure: the server may have switched the block all the same.
-    this.profile.isBlockStatusKnown = false;
-    await (isDone ? this.profile.details.load() : this.profile.update());
+  toggleBlock({ uid, block_status }: KnownUser, title: string): Promise<void> {
+    return this.blocking.toggle(uid, { isBlocked: block_status === 'blocked_you', title, failure: 'Could not perform this action' });
+  }
+
+  async changeAlerts(user: User, status: SubscribeStatus): Promise<void> {
+    await this.alerts.change(user.uid, status);
+    await this.reloadIfOverlapped(user);
   }
 
   async showOptions(): Promise<void> {
@@ -110,13 +103,19 @@ export class RelationshipActions {
       this.qv.handleError(error, failure);
     }
     this.isRequestPending = false;
+    await this.reloadIfOverlapped(user);
+  }
+
+  /** A load that overlaps an optimistic change replaces the changed record, possibly with the state from before the change. */
+  private async reloadIfOverlapped(changed: User): Promise<void> {
+    if (this.profile.user !== changed || this.profile.details.loading) await this.profile.update();
   }
 
   private async changeAndReload(send: () => Promise<unknown>, failure: string): Promise<void> {
     if (await this.succeeds(send, failure)) await this.profile.details.load();
   }
 
-  private async succeeds(send: () => Promise<unknown>, failure: OnFailure): Promise<boolean> {
+  private async succeeds(send: () => Promise<unknown>, failure: string): Promise<boolean> {
     return !!(await this.qv.attempt(() => send().then(() => true), failure));
   }
 }

@@ -21,10 +21,10 @@ export interface StatisticsRow {
   pictureShape?: 'round' | 'icon';
   name?: string;
   detail?: string;
-  /** Of check-ins; of ratings where the row has an average. */
+  /** The number of check-ins, or of ratings where the row has an average. */
   count: number;
   average?: number;
-  /** Of the latest check-in. */
+  /** The date of the latest check-in. */
   date?: DateText;
   /** What a tap does, if anything. */
   open?: (stack: PageStack) => Promise<unknown>;

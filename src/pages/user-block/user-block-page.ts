@@ -2,17 +2,17 @@ import { Component, OnInit, inject } from '@angular/core';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { Blocking } from '../../components/people/blocking';
 import { UserRow } from '../../components/people/user-row';
 import { EmptyItem } from '../../components/state/empty-item';
 import { DateFormatPipe } from '../../components/text/date-pipes';
-import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
-import type { OnFailure } from '../../core/api/failures';
 import { buildSettings } from '../../core/build-settings';
 import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { User } from '../../core/records';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The people whom the user has blocked, each with a button that lifts the block. */
@@ -49,31 +49,32 @@ import { PageStack } from '../../navigation/page-stack';
   `,
 })
 export class UserBlockPage implements OnInit {
+  private readonly blocking = inject(Blocking);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
   private readonly userSvc = inject(UserService);
 
   protected readonly users = loader(
     async () => (await this.userSvc.getBlockedUsers()).items,
-    this.alertTitled('Could not load blocked users'),
+    this.blocking.alertTitled('Could not load blocked users'),
   );
 
   constructor() {
     trackPageViews('UserBlockPage');
+    whileAlive('user:block', () => {
+      // The outdated rows must not stay when the reload fails.
+      this.users.reset();
+      void this.users.load();
+    });
   }
 
   ngOnInit(): void {
     void this.users.load();
   }
 
-  protected async unblock(tap: Event, user: User): Promise<void> {
+  protected unblock(tap: Event, { uid }: User): Promise<void> {
     tap.stopPropagation();
-    const question = 'Are you sure you want to un-block this user? You will need to re-friend them to interact with their content.';
-    if (!(await this.qv.confirm('Un-Block User', question))) return;
-    await this.qv.attempt(() => this.userSvc.blockUser(user.uid), this.alertTitled('Could not unblock user'));
-    // The request toggles, and even a failed one may have arrived: on an outdated row the button would block the user again.
-    this.users.reset();
-    await this.users.load();
+    return this.blocking.toggle(uid, { isBlocked: true, title: 'Un-Block User', failure: 'Could not unblock user' });
   }
 
   protected viewProfile(user: User): void {
@@ -82,12 +83,5 @@ export class UserBlockPage implements OnInit {
 
   protected viewHelp(): Promise<void> {
     return this.qv.visitURL(`${buildSettings.shortLinks}/blockUserFAQ`);
-  }
-
-  private alertTitled(title: string): OnFailure {
-    return error => {
-      this.qv.logError(error);
-      void this.qv.displayError(error instanceof ApiResponse ? error.meta.error_detail : undefined, title);
-    };
   }
 }

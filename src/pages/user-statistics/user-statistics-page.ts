@@ -70,7 +70,7 @@ export class UserStatisticsPage implements OnInit {
     void this.report.load();
   }
 
-  /** That of the figures on screen, which stay when another period fails to load. */
+  /** The period of the figures on screen. They stay when another period fails to load. */
   protected get range(): number {
     return this.report.value?.days ?? this.requestedRange;
   }
