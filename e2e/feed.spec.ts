@@ -156,6 +156,9 @@ test.describe('on a phone', () => {
   test.use({ device: 'android', settings: { photo_save: false } });
 
   test('a photo that did not arrive is sent again from the feed', async ({ app, phone }) => {
+    // Before the app starts: a clock installed later replaces the timers that zone.js watches, so they would not update the screen.
+    await app.clock.install();
+    await app.reload();
     phone.state.position = 'off';
     await openTab(app, 'Activity');
     await cards(app).first().getByRole('button', { name: 'more' }).click();
@@ -182,7 +185,6 @@ test.describe('on a phone', () => {
     await expect.poll(() => reports).toEqual(['new', 'retry']);
 
     // A stalled upload times out.
-    await app.clock.install();
     const stalled = new Promise(hold => void app.route('**/photo/add/*', hold, { times: 1 }));
     await banner.getByRole('button', { name: 'Retry' }).click();
     await stalled;
