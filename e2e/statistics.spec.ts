@@ -46,6 +46,9 @@ test.describe('with a stored range that makes no sense', () => {
       new RegExp(`^${firstDay!.trim()}Total Checkins: \\d+Total Venues: \\d+$`),
     );
 
+    await app.getByText('Last 7 Days').dispatchEvent('pointerdown');
+    await expect(app.locator('chart-picker .tooltip')).toHaveCount(0);
+
     // The old figures stay under their own period.
     await refuse(app, STATS, 1);
     await button(app, 'longer period').click();

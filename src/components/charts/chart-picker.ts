@@ -18,6 +18,7 @@ export interface ChartPoint {
     // The touch turned out to be a scroll.
     '(pointercancel)': 'picked = undefined',
     '(mouseleave)': 'picked = undefined',
+    '(document:pointerdown)': 'hideIfOutside($event)',
   },
   template: `
     <input
@@ -64,6 +65,11 @@ export class ChartPicker implements OnChanges {
 
   ngOnChanges(): void {
     if (this.picked !== undefined && this.picked >= this.points.length) this.picked = undefined;
+  }
+
+  /** After a touch the tooltip stays, so that it can be read, until something else is touched. */
+  protected hideIfOutside({ target }: PointerEvent): void {
+    if (target !== this.host) this.picked = undefined;
   }
 
   protected pickAt({ clientX }: PointerEvent): void {

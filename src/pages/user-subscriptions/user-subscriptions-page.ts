@@ -25,9 +25,9 @@ const LOAD_FAILURE = 'Could not get user subscriptions';
         <qv-back-button slot="start" />
         <ion-title>Friend Notifications</ion-title>
       </ion-toolbar>
-      <qv-segment [options]="segments" [(value)]="segment" />
+      <qv-segment [options]="segments" [(value)]="segment" (valueChange)="content.scrollToTop(0)" />
     </ion-header>
-    <ion-content class="cards">
+    <ion-content #content class="cards">
       <qv-refresher slot="fixed" [refresh]="load" />
       <qv-loaded [of]="lists[segment]" skeleton="people-in-card" more="Could not load next page of users.">
         <qv-card>
