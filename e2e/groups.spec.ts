@@ -4,6 +4,7 @@ import { dismiss, expect, hold, openPage, openTab, refuse, test } from './app';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const listed = (page: Page, name: string) => page.locator('group-list button', { hasText: name });
 const title = (page: Page) => page.locator('page-group-activity ion-title');
+const more = (page: Page) => page.locator('page-group-activity ion-header').getByRole('button', { name: 'more' });
 const members = (page: Page) => page.locator('page-group-edit user-row .s2');
 const offered = (page: Page) => page.locator('page-group-add user-row');
 
@@ -13,7 +14,7 @@ async function openGroups(page: Page): Promise<void> {
 }
 
 async function choose(page: Page, action: string): Promise<void> {
-  await page.locator('page-group-activity ion-header').getByRole('button', { name: 'more' }).click();
+  await more(page).click();
   await button(page, action).click();
 }
 
@@ -87,11 +88,14 @@ test("a group is created, renamed, changed and deleted, and the feed's list foll
   await expect(listed(app, 'Oche')).toHaveCount(0);
 });
 
-test('a late answer to a deletion closes its own page and no other', async ({ app }) => {
+test('a late response to a deletion closes its own page and no other', async ({ app }) => {
   await openGroups(app);
   await listed(app, 'Quiz Team').click();
   const release = await hold(app, '**/activitylist/delete/**');
-  await choose(app, 'Delete Group');
+  await expect(more(app)).toBeEnabled();
+  // Two taps before the first sheet is there open only one.
+  await more(app).evaluate((element: HTMLElement) => [element.click(), element.click()]);
+  await button(app, 'Delete Group').click();
   await button(app, 'Delete').click();
   await openPage(app, 'PromoDetailPage', { promoId: 1 });
   release();

@@ -60,6 +60,14 @@ export class Overlays {
   private open: { overlay: Overlay; isModal: boolean }[] = [];
   /** The page whose modal is still opening. Until it is open, a second tap neither opens another nor closes it. */
   private arriving?: PageName;
+  private readonly openQuestions = new Set<string>();
+
+  /** Opens an overlay, unless one with the same text is open or opening: a double tap would ask twice. */
+  async unlessOpen<R>(text: string, open: () => Promise<R>): Promise<R | undefined> {
+    if (this.openQuestions.has(text)) return undefined;
+    this.openQuestions.add(text);
+    return open().finally(() => this.openQuestions.delete(text));
+  }
 
   /** Resolves with undefined when the alert is dismissed without a choice. */
   async alert<V>(request: AlertRequest<V>): Promise<AlertResult<V> | undefined> {
@@ -82,23 +90,8 @@ export class Overlays {
   }
 
   /** An action sheet. A "Cancel" is added by the caller, as a choice without a value. */
-  async sheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
-    const { sheets } = await this.controllers.load();
-    const sheet = await sheets.create({
-      header,
-      buttons: choices.map((choice, index) => ({
-        text: choice.text,
-        role: choice.value === undefined && !choice.inPlace ? 'cancel' : choice.destructive ? 'destructive' : undefined,
-        handler: () => {
-          choice.inPlace?.();
-          return !choice.inPlace;
-        },
-        htmlAttributes: choice.checked ? { 'aria-current': 'true' } : undefined,
-        data: index,
-      })),
-    });
-    const { role, data } = await this.show(sheet);
-    return role === 'cancel' || role === 'backdrop' || typeof data !== 'number' ? undefined : choices[data]?.value;
+  sheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
+    return this.unlessOpen(header, () => this.showSheet(header, choices));
   }
 
   /** Opens a page in a modal with a stack of its own. Resolves with what the page passed to its `closeModal`. */
@@ -180,6 +173,25 @@ export class Overlays {
     else if (await this.stacks.main?.canGoBack()) await this.stacks.main?.pop();
     else return false;
     return true;
+  }
+
+  private async showSheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
+    const { sheets } = await this.controllers.load();
+    const sheet = await sheets.create({
+      header,
+      buttons: choices.map((choice, index) => ({
+        text: choice.text,
+        role: choice.value === undefined && !choice.inPlace ? 'cancel' : choice.destructive ? 'destructive' : undefined,
+        handler: () => {
+          choice.inPlace?.();
+          return !choice.inPlace;
+        },
+        htmlAttributes: choice.checked ? { 'aria-current': 'true' } : undefined,
+        data: index,
+      })),
+    });
+    const { role, data } = await this.show(sheet);
+    return role === 'cancel' || role === 'backdrop' || typeof data !== 'number' ? undefined : choices[data]?.value;
   }
 
   private async show(overlay: Overlay, isModal = false, whenShown?: () => void): Promise<{ data?: unknown; role?: string }> {

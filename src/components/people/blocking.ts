@@ -20,15 +20,10 @@ export class Blocking {
   private readonly qv = inject(ApiService);
   private readonly userSvc = inject(UserService);
 
-  private isAsking = false;
-
   /** Asks the user first. `title` heads the question, `failure` the error alert. */
   async toggle(uid: Id, { isBlocked, title, failure }: { isBlocked: boolean; title: string; failure: string }): Promise<void> {
-    // A double tap would ask twice, and the second "OK" would undo the first.
-    if (this.isAsking) return;
-    this.isAsking = true;
     const question = isBlocked ? UNBLOCK_QUESTION : BLOCK_QUESTION;
-    if (!(await this.qv.confirm(title, question).finally(() => (this.isAsking = false)))) return;
+    if (!(await this.qv.confirm(title, question))) return;
     const isDone = await this.qv.attempt(() => this.userSvc.blockUser(uid).then(() => true), this.alertTitled(failure));
     // Also after a failure: the request may have reached the server.
     this.events.publish('user:block', { uid, hasFailed: !isDone });

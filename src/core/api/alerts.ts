@@ -21,7 +21,7 @@ export class Alerts {
 
   /** Resolves with true only when the confirming button was pressed. */
   async confirm(header: string, message: string, yes: Choice<true>, no: string): Promise<boolean> {
-    return !!(await this.overlays.alert({ header, message, choices: [{ text: no }, yes] }));
+    return !!(await this.overlays.unlessOpen(message, () => this.overlays.alert({ header, message, choices: [{ text: no }, yes] })));
   }
 
   async error(header: string, message: string, hint: Hint): Promise<void> {
