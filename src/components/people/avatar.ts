@@ -8,15 +8,16 @@ type Pictured = Pick<User, 'first_name' | 'last_name' | 'user_avatar'> & Partial
   selector: 'qv-avatar',
   host: { class: 'av', '[class.sup]': 'user.is_supporter' },
   template: `<img
-    [src]="(!failed && user.user_avatar) || 'assets/icons/placeholder-avatar.svg'"
+    [src]="(user.user_avatar !== failedUrl && user.user_avatar) || 'assets/icons/placeholder-avatar.svg'"
     [alt]="alt ?? 'User ' + user.first_name + ' ' + user.last_name + ' profile image'"
     loading="lazy"
     decoding="async"
-    (error)="failed = true"
+    (error)="failedUrl = user.user_avatar"
   />`,
 })
 export class Avatar {
   @Input({ required: true }) user!: Pictured;
   @Input() alt?: string;
-  protected failed = false;
+  /** Not a flag, because a refreshed list can give this avatar another user. */
+  protected failedUrl?: string;
 }
