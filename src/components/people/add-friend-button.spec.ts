@@ -3,7 +3,7 @@ import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { AddFriendButton } from './add-friend-button';
 
-// Every request after the lookup fails here; e2e/friends.spec.ts has those that succeed.
+// Every request after the lookup fails here; the browser tests have those that succeed.
 it.each([
   ['friends', 'friends', []],
   ['self', 'self', []],
@@ -15,7 +15,11 @@ it.each([
 ])('the lookup "%s" leaves the row as "%s"', async (lookup, relationship, effects) => {
   const happened: string[] = [];
   const fail = (step: string) => () => Promise.reject(happened.push(step));
-  const qv = { attempt: (work: () => unknown) => work(), handleError: (_: unknown, sentence: string) => happened.push(sentence) };
+  const qv = {
+    loading: { isOn: false },
+    attempt: (work: () => unknown) => work(),
+    handleError: (_: unknown, sentence: string) => happened.push(sentence),
+  };
   const userSvc = { userRelationship: async () => lookup, addFriend: fail('request'), acceptFriendRequest: fail('accept') };
   TestBed.configureTestingModule({
     providers: [

@@ -3,7 +3,7 @@ import type { Group } from '../../core/records';
 import { PluralizePipe, TranslatePipe } from '../text/text-pipes';
 import { AvatarCluster } from './avatar-cluster';
 
-/** The row of one group of friends: `<button [groupRow]="group" (click)="…">`. Its content stands at the end. */
+/** The row of one group of friends: `<button [groupRow]="group" (click)="…">`. Projected content goes at the end. */
 @Component({
   selector: 'button[groupRow]',
   imports: [AvatarCluster, PluralizePipe, TranslatePipe],

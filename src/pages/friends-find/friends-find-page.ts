@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { Component, DestroyRef, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
@@ -48,6 +48,7 @@ export class FriendsFindPage implements OnInit {
   @Input() params?: { searchTerm?: string };
 
   private readonly closePage = injectClosePage();
+  private readonly destroyRef = inject(DestroyRef);
   private readonly qv = inject(ApiService);
   private readonly searchSvc = inject(SearchService);
   private readonly stack = inject(PageStack);
@@ -62,6 +63,8 @@ export class FriendsFindPage implements OnInit {
   }, SEARCH_FAILURE);
   /** The result of a network scan. It has no further pages. */
   protected scanned?: UserPagedList;
+  /** No overlay covers the page while an account is being linked, so a second tap would link it again. */
+  private isScanning = false;
 
   constructor() {
     trackPageViews('FriendsFindPage');
@@ -83,8 +86,15 @@ export class FriendsFindPage implements OnInit {
   }
 
   protected async scan(network: Network): Promise<void> {
-    if (!this.networks.isLinked(network) && !(await this.networks.link(network))) return;
-    this.scanned = await this.qv.attempt(() => this.userSvc.scanSocial(network.id), SEARCH_FAILURE);
+    if (this.isScanning) return;
+    this.isScanning = true;
+    try {
+      const isLinked = this.networks.isLinked(network) || (await this.networks.link(network));
+      if (!isLinked || this.destroyRef.destroyed) return;
+      this.scanned = await this.qv.attempt(() => this.userSvc.scanSocial(network.id), SEARCH_FAILURE);
+    } finally {
+      this.isScanning = false;
+    }
   }
 
   /** Clears the rows, or closes the page when there are none. */

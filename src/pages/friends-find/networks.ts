@@ -26,7 +26,7 @@ export interface Network {
 
 const INVITATION = 'Join me on Quorvel to discover new beers and places! ';
 
-/** The ways to people outside the app: the user's accounts on other networks, and an invitation. */
+/** Links the user's accounts on other networks, and shares the invitation. */
 @Injectable()
 export class Networks {
   private readonly facebookSvc = inject(FacebookService);
@@ -64,6 +64,7 @@ export class Networks {
 
   async inviteFriends(): Promise<void> {
     if (!this.platform.isDevice) return this.qv.handleError(undefined, 'Unable to invite via the web.');
+    if (this.qv.loading.isOn) return; // a second tap
     try {
       // The share sheet takes local files only.
       const picture = await this.qv.loading.during(() => this.files.download(`${contentBase}/share/joinme.jpg`, 'joinme.jpg'));

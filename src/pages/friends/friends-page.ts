@@ -31,7 +31,7 @@ const LOAD_FAILURE = "Could not get the user's friends.";
 })
 export class FriendsPage implements OnInit {
   @Input() params!: {
-    /** Not needed with one of the two ready lists. */
+    /** Not needed with `taggedFriends` or `friendsInCommon`. */
     user?: Pick<User, 'uid' | 'user_name'>;
     isAuthedProfile?: boolean;
     taggedFriends?: UserEntry[];
@@ -125,13 +125,13 @@ export class FriendsPage implements OnInit {
     }
   }
 
-  /** Takes a friend request off the page, and puts it back if the answer to it fails. */
+  /** Takes a friend request off the page, and puts it back if accepting or declining it fails. */
   private async answer(entry: UserEntry, response: Promise<unknown>, failure: string): Promise<boolean> {
     takeOut(this.pending.value, entry);
     this.clearCountsIfNoneLeft();
     try {
       await response;
-      // Once more: a response that was under way may have brought an older count.
+      // A response to an earlier request may have published an outdated count meanwhile.
       this.clearCountsIfNoneLeft();
       return true;
     } catch (error) {

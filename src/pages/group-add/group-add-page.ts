@@ -35,7 +35,7 @@ export class GroupAddPage implements OnInit {
   private readonly searchBar = viewChild.required(SearchBar);
 
   protected searchTerm = '';
-  /** Those chosen on this visit, in the order of choosing. */
+  /** The friends chosen since the page opened, in that order. */
   protected readonly userIds = new Set<Id>();
   protected readonly friends = loader(
     () => this.userSvc.friends(),

@@ -46,7 +46,7 @@ import { PageStack } from '../../navigation/page-stack';
   `,
 })
 export class NewGroupPage {
-  /** With a friend's id the page lies over the group picker; without, it is a modal of its own. */
+  /** With a friend's id the page is pushed by the group picker; without, it is a modal of its own. */
   @Input() params?: { target_id?: Id };
 
   private readonly events = inject(EventBus);
