@@ -19,6 +19,8 @@ interface Fixtures {
   app: Page;
   /** The app, open and signed in as "newcomer", who has nothing yet. */
   newcomer: Page;
+  /** "newcomer" in a second browser, for a test that also uses `app`. */
+  secondUser: Page;
 }
 
 const userAgents = {
@@ -51,6 +53,12 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
   ],
   app: ({ page, phone, service, settings }, use) => signedIn('demo', page, phone, service, settings).then(use),
   newcomer: ({ page, phone, service, settings }, use) => signedIn('newcomer', page, phone, service, settings).then(use),
+  secondUser: async ({ browser, service }, use) => {
+    const page = await browser.newPage({ baseURL: service.address });
+    await waitForStableScreen(page);
+    await use(await signedIn('newcomer', page, undefined, service, {}));
+    await page.close();
+  },
 });
 
 export { expect };
@@ -88,6 +96,9 @@ export async function signIn(page: Page, password = 'demo'): Promise<void> {
 /** Selects a tab by its name. */
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.locator('.tab-bar').getByRole('tab', { name }).click();
+
+/** Triggers the pull-to-refresh of the page with this selector. */
+export const refresh = (page: Page, selector: string) => page.locator(`${selector} ion-refresher`).dispatchEvent('ionRefresh');
 
 /** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
 interface Inside {

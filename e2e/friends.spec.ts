@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refuse, test } from './app';
+import { dismiss, expect, hold, openPage, openTab, refuse, test, tokenOf } from './app';
 
 const demo = { uid: 1, user_name: 'demo' };
 const row = (page: Page, name: string) => page.locator('user-row:visible', { hasText: name });
@@ -20,7 +20,7 @@ function watchSteps(page: Page): string[] {
   return steps;
 }
 
-test('a newcomer finds demo and asks; demo answers every request, and the dot goes with the last', async ({ newcomer: page }) => {
+test('a friend request is sent once, whatever fails and however often it is tapped', async ({ newcomer: page }) => {
   const steps = watchSteps(page);
   await openTab(page, 'Activity');
   await page.getByRole('button', { name: 'Add Friends' }).click();
@@ -28,7 +28,7 @@ test('a newcomer finds demo and asks; demo answers every request, and the dot go
   await refuse(page, '**/friend/request/*', 1);
   await press(page, 'Robin Vale', 'Add friend');
   await dismiss(page);
-  await press(page, 'Robin Vale', 'Add friend');
+  await row(page, 'Robin Vale').getByRole('button', { name: 'Add friend' }).dblclick();
   await expect(row(page, 'Robin Vale').getByLabel('Pending')).toBeVisible();
 
   // A hit does not know of the open request: the lookup finds it, and no second one is sent.
@@ -36,17 +36,17 @@ test('a newcomer finds demo and asks; demo answers every request, and the dot go
   await search(page, 'vale');
   await press(page, 'Robin Vale', 'Add friend');
   await dismiss(page, 'You have already requested to be this users friend.');
-  expect(steps.splice(0)).toEqual(['request/1', 'request/1']);
+  expect(steps).toEqual(['request/1', 'request/1']);
   const cancel = page.getByRole('button', { name: 'Cancel', exact: true });
   await cancel.click();
   await expect(page.getByText('Scan Networks')).toBeVisible();
   await cancel.click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
+});
 
-  const signedIn = await page.request.post('/v4/xauth', { form: { user_name: 'demo', user_password: 'demo' } });
-  const token = JSON.stringify((await signedIn.json()).response.access_token);
-  await page.evaluate(token => localStorage.setItem('CapacitorStorage.access_token', token), token);
-  await page.goto('/');
+test('demo answers every request, and the dot goes with the last', async ({ app: page }) => {
+  await page.request.get('/v4/friend/request/1', { params: await tokenOf(page, 'newcomer') });
+  const steps = watchSteps(page);
   const profileTab = page.getByRole('tab', { name: 'Profile' });
   await expect(profileTab).toHaveClass(/news/);
 
@@ -64,7 +64,7 @@ test('a newcomer finds demo and asks; demo answers every request, and the dot go
   await expect(pending.first()).toContainText('tildegrove');
   await expect(friends).toHaveCount(19);
 
-  await press(page, 'pauljansen', 'Decline');
+  await row(page, 'pauljansen').getByRole('button', { name: 'Decline' }).dblclick();
   await confirm(page, 'from Paul Jansen?', 'Cancel');
   await press(page, 'pauljansen', 'Decline');
   await confirm(page, 'Decline Request?', 'Confirm');
@@ -195,10 +195,27 @@ test.describe('on a phone', () => {
     await expect(app.getByRole('searchbox', { name: 'Search all users' })).toHaveCount(0);
     await app.getByRole('button', { name: 'Cancel', exact: true }).click();
 
-    await app.getByRole('button', { name: 'Invite Friends' }).click();
+    await app.getByRole('button', { name: 'Invite Friends' }).dblclick();
     await expect
       .poll(() => phone.asked('Share.share'))
       .toMatchObject([{ url: 'https://quorvel.example/?invite=true', files: ['file:///phone/joinme.jpg'] }]);
+  });
+
+  test('Facebook and Swarm are linked without a warning, and only once after a double tap', async ({ newcomer: page, phone }) => {
+    const requests: string[] = [];
+    page.on('request', request => requests.push(...(/addsocial|social\/\w+/.exec(request.url()) ?? [])));
+    await page.route('**/search/social/*', route => route.fulfill({ json: { response: { items: [] } } }));
+    await openPage(page, 'FriendsFindPage');
+    await page.getByRole('button', { name: 'Facebook' }).dblclick();
+    await expect(page.getByText('We could not find any of your friends')).toBeVisible();
+
+    await page.getByRole('button', { name: 'Swarm' }).dblclick();
+    await expect
+      .poll(() => phone.asked('InAppBrowser.openInWebView'))
+      .toMatchObject([{ url: expect.stringContaining('https://quorvel.example/auth/foursquare/?access_token=') }]);
+    await phone.loadInWindow('https://quorvel.example/account/settings/social?result=success');
+    await expect.poll(() => requests).toEqual(['addsocial', 'social/facebook', 'social/foursquare']);
+    await expect(page.getByRole('button', { name: 'Connect' })).toHaveText([/Twitter/]);
   });
 });
 

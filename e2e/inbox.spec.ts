@@ -1,14 +1,75 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, inside, openTab, refuse, test, tokenOf } from './app';
+import { dismiss, expect, inside, openTab, refresh, refuse, test } from './app';
 
 const inbox = (page: Page) => page.locator('page-inbox');
 const segment = (page: Page, name: string) => inbox(page).getByRole('tab', { name });
 const dotted = (page: Page) => inbox(page).locator('qv-segment .news');
 const tabDot = (page: Page) => page.locator('.tab-bar .news[aria-label^=Inbox]');
 const row = (page: Page, text: string | RegExp) => inbox(page).locator('notification-row', { hasText: text }).first();
-const pull = (page: Page) => inbox(page).locator('ion-refresher').dispatchEvent('ionRefresh');
 
-test("a new friend's toast and comment bring the dots, and lead to the check-in", async ({ app }) => {
+test('a newcomer becomes a friend of demo, toasts and comments, and the inbox leads demo to the check-in', async ({ app, secondUser }) => {
+  const profileTab = app.getByRole('tab', { name: 'Profile' });
+  const accept = app.getByRole('button', { name: 'Accept' });
+
+  // Demo clears both dots first, so that only the newcomer can bring them back.
+  await openTab(app, 'Inbox');
+  await expect(inbox(app).locator('notification-row').first()).toBeVisible();
+  await openTab(app, 'Profile');
+  await app.getByRole('button', { name: 'friends, 3 new' }).click();
+  for (let left = 3; left > 0; left--) await Promise.all([app.waitForResponse('**/friend/accept/*'), accept.first().click()]);
+  await app.getByRole('button', { name: 'Back' }).click();
+  await expect(app.locator('.tab-bar .news')).toHaveCount(0);
+
+  await openTab(secondUser, 'Activity');
+  await secondUser.getByRole('button', { name: 'Add Friends' }).click();
+  const finder = secondUser.locator('page-friends-find');
+  await finder.getByRole('searchbox').fill('robin');
+  const add = finder.locator('user-row', { hasText: 'Robin Vale' }).getByRole('button', { name: 'Add friend' });
+  await Promise.all([secondUser.waitForResponse('**/friend/request/*'), add.click()]);
+  await secondUser.keyboard.press('Escape');
+
+  // Any response brings the counts.
+  await refresh(app, 'page-profile');
+  await expect(profileTab).toHaveClass(/news/);
+  await app.getByRole('button', { name: 'friends, 1 new' }).click();
+  await Promise.all([
+    app.waitForResponse('**/friend/accept/*'),
+    app.locator('user-row', { hasText: 'Kim Marlow' }).getByRole('button', { name: 'Accept' }).click(),
+  ]);
+  await expect(profileTab).not.toHaveClass(/news/);
+
+  await refresh(secondUser, 'page-activity');
+  const [viewed] = await Promise.all([
+    secondUser.waitForResponse('**/checkin/view/*'),
+    secondUser.locator('checkin-content', { hasText: 'Robin' }).first().getByRole('button', { name: 'view details' }).click(),
+  ]);
+  const { beer, brewery } = (await viewed.json()).response.checkin;
+  const detail = secondUser.locator('page-checkin-detail');
+  await Promise.all([secondUser.waitForResponse('**/checkin/toast/*'), detail.getByRole('button', { name: 'toast', exact: true }).click()]);
+  await detail.getByRole('textbox').fill('Cheers, Robin!');
+  await detail.getByRole('button', { name: 'Send comment' }).click();
+  await expect(detail.locator('checkin-comment', { hasText: 'Cheers, Robin!' })).toBeVisible();
+
+  await refresh(app, 'page-friends');
+  await expect(tabDot(app)).toBeVisible();
+  await openTab(app, 'Inbox');
+  // Entering the inbox does not reload it.
+  await expect(row(app, 'Kim Marlow')).toHaveCount(0);
+  await refresh(app, 'page-inbox');
+  const what = `your check-in of ${beer.beer_name} by ${brewery.brewery_name}.`;
+  await expect(row(app, /Kim Marlow.* toasted/)).toContainText(`toasted ${what}`);
+  await expect(row(app, /Kim Marlow.* commented/)).toContainText(`commented on ${what}`);
+  await expect(dotted(app)).toHaveText(['Activity']);
+  await expect(tabDot(app)).toHaveCount(0);
+
+  await row(app, /Kim Marlow.* commented/).click();
+  await expect(app.locator('page-checkin-detail')).toContainText('Cheers, Robin!');
+  await app.getByRole('button', { name: 'Back' }).click();
+  await expect(row(app, 'Kim Marlow')).toBeVisible();
+  await expect(dotted(app)).toHaveCount(0);
+});
+
+test('each segment clears its dot, and a failed refresh keeps the rows', async ({ app }) => {
   await expect(tabDot(app)).toBeVisible();
   await openTab(app, 'Inbox');
   await expect(dotted(app)).toHaveText(['Activity', 'Venues', 'News']);
@@ -19,36 +80,10 @@ test("a new friend's toast and comment bring the dots, and lead to the check-in"
   await expect(dotted(app)).toHaveCount(0);
   await segment(app, 'Activity').click();
 
-  const demo = { params: await tokenOf(app, 'demo') };
-  const newcomer = { params: await tokenOf(app, 'newcomer') };
-  await app.request.get('/v4/friend/request/1', newcomer);
-  await app.request.get('/v4/friend/accept/2', demo);
-  const added = await app.request.post('/v4/checkin/add', { ...demo, form: { bid: 5012, shout: 'To new friends.' } });
-  const { checkin_id, beer, brewery } = (await added.json()).response;
-  await app.request.post(`/v4/checkin/toast/${checkin_id}`, newcomer);
-  await app.request.post(`/v4/checkin/addcomment/${checkin_id}`, { ...newcomer, form: { comment: 'Cheers, Robin!' } });
-
-  // Any response brings the count; the list waits for a pull.
-  await openTab(app, 'Activity');
-  await expect(tabDot(app)).toBeVisible();
-  await openTab(app, 'Inbox');
-  await expect(row(app, 'Kim Marlow')).toHaveCount(0);
-  await pull(app);
-  const what = `your check-in of ${beer.beer_name} by ${brewery.brewery_name}.`;
-  await expect(row(app, 'Kim Marlow toasted')).toContainText(`Kim Marlow toasted ${what}`);
-  await expect(dotted(app)).toHaveText(['Activity']);
-  await expect(tabDot(app)).toHaveCount(0);
-
-  await row(app, `Kim Marlow commented on ${what}`).click();
-  await expect(app.locator('page-checkin-detail')).toContainText('Cheers, Robin!');
-  await app.getByRole('button', { name: 'Back' }).click();
-  await expect(row(app, 'Kim Marlow')).toBeVisible();
-  await expect(dotted(app)).toHaveCount(0);
-
   await refuse(app, '**/v4/notifications?*');
-  await pull(app);
+  await refresh(app, 'page-inbox');
   await dismiss(app);
-  await expect(row(app, 'Kim Marlow')).toBeVisible();
+  await expect(row(app, 'Hana Kimura')).toBeVisible();
 });
 
 test('every kind of row opens its page with its own record', async ({ app }) => {
