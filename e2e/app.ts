@@ -1,4 +1,4 @@
-import { test as base, expect, type JSHandle, type Page } from '@playwright/test';
+import { test as base, expect, type JSHandle, type Locator, type Page } from '@playwright/test';
 import { startService, type Service } from '../service/start';
 import type { PageName } from '../src/pages/page-table';
 import { Phone } from './phone';
@@ -97,8 +97,8 @@ export async function signIn(page: Page, password = 'demo'): Promise<void> {
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
   page.locator('.tab-bar').getByRole('tab', { name }).click();
 
-/** Triggers the pull-to-refresh of the page with this selector. */
-export const refresh = (page: Page, selector: string) => page.locator(`${selector} ion-refresher`).dispatchEvent('ionRefresh');
+/** Triggers the pull-to-refresh of a page. */
+export const refresh = (page: Locator) => page.locator('ion-refresher').dispatchEvent('ionRefresh');
 
 /** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
 interface Inside {

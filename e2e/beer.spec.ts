@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, openPage, test } from './app';
+import { dismiss, expect, openPage, refresh, test } from './app';
 
 const beer = (app: Page) => app.locator('page-beer').last();
 const tap = (app: Page, name: string | RegExp) => beer(app).getByRole('button', { name }).first().click();
@@ -62,7 +62,7 @@ test('what could not be loaded can be tried again', async ({ app }) => {
 
   const invalid = 'This Beer ID is invalid.';
   await app.route('**/beer/info/**', route => route.fulfill({ status: 404, json: { meta: { error_detail: invalid } } }));
-  await beer(app).locator('ion-refresher').dispatchEvent('ionRefresh');
+  await refresh(beer(app));
   await dismiss(app, invalid);
   await expect(beer(app)).toContainText('Something has gone wrong.');
   await expect(beer(app).locator('beer-head, beer-facts, paged-feed')).toHaveCount(0);

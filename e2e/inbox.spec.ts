@@ -29,7 +29,7 @@ test('a newcomer becomes a friend of demo, toasts and comments, and the inbox le
   await secondUser.keyboard.press('Escape');
 
   // Any response brings the counts.
-  await refresh(app, 'page-profile');
+  await refresh(app.locator('page-profile'));
   await expect(profileTab).toHaveClass(/news/);
   await app.getByRole('button', { name: 'friends, 1 new' }).click();
   await Promise.all([
@@ -38,7 +38,7 @@ test('a newcomer becomes a friend of demo, toasts and comments, and the inbox le
   ]);
   await expect(profileTab).not.toHaveClass(/news/);
 
-  await refresh(secondUser, 'page-activity');
+  await refresh(secondUser.locator('page-activity'));
   const [viewed] = await Promise.all([
     secondUser.waitForResponse('**/checkin/view/*'),
     secondUser.locator('checkin-content', { hasText: 'Robin' }).first().getByRole('button', { name: 'view details' }).click(),
@@ -50,12 +50,12 @@ test('a newcomer becomes a friend of demo, toasts and comments, and the inbox le
   await detail.getByRole('button', { name: 'Send comment' }).click();
   await expect(detail.locator('checkin-comment', { hasText: 'Cheers, Robin!' })).toBeVisible();
 
-  await refresh(app, 'page-friends');
+  await refresh(app.locator('page-friends'));
   await expect(tabDot(app)).toBeVisible();
   await openTab(app, 'Inbox');
   // Entering the inbox does not reload it.
   await expect(row(app, 'Kim Marlow')).toHaveCount(0);
-  await refresh(app, 'page-inbox');
+  await refresh(inbox(app));
   const what = `your check-in of ${beer.beer_name} by ${brewery.brewery_name}.`;
   await expect(row(app, /Kim Marlow.* toasted/)).toContainText(`toasted ${what}`);
   await expect(row(app, /Kim Marlow.* commented/)).toContainText(`commented on ${what}`);
@@ -81,7 +81,7 @@ test('each segment clears its dot, and a failed refresh keeps the rows', async (
   await segment(app, 'Activity').click();
 
   await refuse(app, '**/v4/notifications?*');
-  await refresh(app, 'page-inbox');
+  await refresh(inbox(app));
   await dismiss(app);
   await expect(row(app, 'Hana Kimura')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, earnNothing, expect, hold, openPage, openTab, publish, refuse, test } from './app';
+import { dismiss, earnNothing, expect, hold, openPage, openTab, publish, refresh, refuse, test } from './app';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
@@ -205,7 +205,7 @@ test('a refresh during a friend request does not undo it on screen', async ({ ap
   await visit(app, 'wrenatkins');
   const release = await hold(app, '**/friend/request/*');
   await button(head(app), 'Send Friend Request').click();
-  await profile(app).locator('ion-refresher').dispatchEvent('ionRefresh');
+  await refresh(profile(app));
   await expect(button(head(app), 'Send Friend Request')).toBeDisabled();
   release();
   await expect(button(head(app), 'Delete Friend Request')).toBeEnabled();

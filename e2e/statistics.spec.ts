@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, openPage, refuse, test } from './app';
+import { dismiss, expect, openPage, refresh, refuse, test } from './app';
 
 const button = (app: Page, name: string) => app.getByRole('button', { name, exact: true });
 const back = (app: Page) => button(app, 'Back').last().click();
@@ -54,7 +54,7 @@ test.describe('with a stored range that makes no sense', () => {
     await button(app, 'longer period').click();
     await dismiss(app);
     await expectRange(app, 7, 7);
-    await app.locator('page-user-statistics ion-refresher').dispatchEvent('ionRefresh');
+    await refresh(app.locator('page-user-statistics'));
     await expectRange(app, 30, 15);
 
     await chooseRange(app, 45);

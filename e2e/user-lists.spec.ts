@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
+import { dismiss, earnNothing, expect, openPage, openTab, refresh, refuse, test } from './app';
 
 const button = (scope: Locator | Page, name: string) => scope.getByRole('button', { name, exact: true });
 
@@ -102,7 +102,7 @@ test('the venue list gets its filters after a failed start, and keeps its rows w
   await expect(list.locator('ion-title')).toHaveText(/1 Venue\s*$/);
 
   await refuse(app, '**/user/venues/demo?*', 1);
-  await list.locator('ion-refresher').dispatchEvent('ionRefresh');
+  await refresh(list);
   await dismiss(app);
   await expect(rows).toHaveCount(1);
 });
