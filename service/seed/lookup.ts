@@ -8,7 +8,7 @@ function missing(name: string): never {
   throw new Error(`Nothing in the world is called ${name}`);
 }
 
-/** Finds what the seed data refers to by name, and throws on a misspelt one. */
+/** Finds what the sample data refers to by name, and throws on a misspelt one. */
 export const lookup = (world: World) => ({
   person: (name: string) => world.personNamed(name) ?? missing(name),
   beer: byName(world.beers),

@@ -25,7 +25,7 @@ import { ProfileLinks } from './profile-links';
     @if (profile.customLists.length) {
       <div class="slider">
         @for (list of profile.customLists; track list.list_id) {
-          <button type="button" class="slide shelf tap" (click)="viewCustomList(list)">
+          <button type="button" class="slide list-tile tap" (click)="viewCustomList(list)">
             <span class="labels">
               @for (label of labelsOf(list); track $index) {
                 @if (label) {
