@@ -1,16 +1,7 @@
-import type { Point } from '../world/geo';
 import { rows } from '../world/table';
+import type { Brewery } from '../world/types';
 
-interface BreweryFacts {
-  name: string;
-  type: string;
-  city: string;
-  state: string;
-  country: string;
-  at: Point;
-  text: string;
-  art: string;
-}
+type BreweryFacts = Omit<Brewery, 'brewery_id'>;
 
 /** Name, kind, sign, a few words, then town, region, country and position of those that are not in Skerrymouth. */
 const table = `
