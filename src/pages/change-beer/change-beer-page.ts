@@ -5,10 +5,10 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { BeerItem } from '../../components/rows/beer-item';
 import { LoadMore } from '../../components/state/load-more';
 import { ApiService } from '../../core/api/api-service';
-import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Beer, RecentItem } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
+import { SearchSession } from '../../core/search/search-session';
 import { PageStack } from '../../navigation/page-stack';
 
 /** Picks another beer for a check-in, from the recently selected ones or by search. */
@@ -23,8 +23,8 @@ import { PageStack } from '../../navigation/page-stack';
       </ion-toolbar>
       <qv-searchbar
         showCancelButton
-        [(value)]="search"
-        (valueChange)="searchBeer()"
+        [value]="session.term"
+        (valueChange)="session.search($event)"
         (search)="searchSubmit()"
         [isOpen]="searchActivated"
         (focused)="searchActivated = true"
@@ -50,7 +50,7 @@ import { PageStack } from '../../navigation/page-stack';
           />
         }
       }
-      <qv-load-more [list]="results.value?.beers" failure="Could not load next page of beers." />
+      <qv-load-more [list]="session.results.value?.beers" failure="Could not load next page of beers." />
     </ion-content>
   `,
 })
@@ -61,11 +61,10 @@ export class ChangeBeerPage implements OnInit {
   private readonly searchSvc = inject(SearchService);
   private readonly stack = inject(PageStack);
 
-  protected search = '';
   protected searchActivated = false;
   protected recent: RecentItem[] = [];
-  protected readonly results = loader(
-    () => this.searchSvc.algoliaSearch(this.search, undefined, true),
+  protected readonly session = new SearchSession(
+    term => this.searchSvc.algoliaSearch(term, undefined, true),
     error => this.qv.handleErrorAlgolia(error as Error),
   );
 
@@ -82,21 +81,15 @@ export class ChangeBeerPage implements OnInit {
 
   /** Search results come first, without a title. */
   protected get groups(): { title: string; beers: Beer[] }[] {
-    const found = this.results.value;
+    const found = this.session.results.value;
     if (found)
       return [{ title: '', beers: found.beers.items }, ...(found.homebrews.length ? [{ title: 'Homebrews', beers: found.homebrews }] : [])];
     if (!this.recent.length || this.searchActivated) return [];
     return [{ title: 'Recently Selected', beers: this.recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : [])) }];
   }
 
-  /** Results that arrive after the search was cleared are ignored. */
-  protected async searchBeer(): Promise<void> {
-    if (this.search) await this.results.load();
-    else this.results.reset();
-  }
-
   protected async searchSubmit(): Promise<void> {
-    await this.qv.attempt(() => this.searchBeer());
+    await this.qv.attempt(() => this.session.search());
   }
 
   protected selectBeer(beer: Beer): void {
