@@ -1,4 +1,4 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit, inject } from '@angular/core';
 import { Icon } from '../theme/icon';
 import { PageStack } from './page-stack';
 
@@ -10,11 +10,17 @@ import { PageStack } from './page-stack';
     @if (shown) {
       <button type="button" class="ib" aria-label="Back" (click)="stack.pop()">
         <qv-icon name="back" />
+        @if (iosText) {
+          <span class="back-text" aria-hidden="true">{{ iosText }}</span>
+        }
       </button>
     }
   `,
 })
 export class BackButton implements OnInit {
+  /** Shown beside the arrow on iOS only. */
+  @Input() iosText?: string;
+
   protected readonly stack = inject(PageStack);
   protected shown = false;
 

@@ -1,0 +1,31 @@
+import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+
+/** A row with a switch. It always shows `checked`: a change that the page does not take over at once flips back. */
+@Component({
+  selector: 'switch-row',
+  imports: [IonToggle],
+  host: { class: 'row tap one-line' },
+  template: `
+    <ion-toggle #toggle justify="space-between" [disabled]="disabled" (ionChange)="checkedChange.emit($event.detail.checked)">
+      <span class="name"><ng-content /></span>
+      @if (detail) {
+        <span class="s2">{{ detail }}</span>
+      }
+    </ion-toggle>
+  `,
+})
+export class SwitchRow implements AfterViewChecked {
+  @Input({ required: true }) checked: boolean | undefined;
+  @Input() disabled = false;
+  /** A second line under the name. */
+  @Input() detail?: string;
+  @Output() readonly checkedChange = new EventEmitter<boolean>();
+
+  @ViewChild('toggle', { read: ElementRef, static: true }) private readonly toggle!: ElementRef<HTMLIonToggleElement>;
+
+  /** Not a binding: the toggle flips itself, and a binding would not undo that while `checked` stays the same. */
+  ngAfterViewChecked(): void {
+    this.toggle.nativeElement.checked = !!this.checked;
+  }
+}
