@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 import type { Id, Unit, UnreadCount } from '../src/core/records';
-import { Records } from './records';
 import { ApiError } from './api-error';
-import { distance, town, type Point } from './world/geo';
+import { Records } from './records';
+import { distance, type Point } from './world/geo';
 import { seesActivity } from './world/relationships';
 import type { Person } from './world/types';
 import type { World } from './world/world';
@@ -98,12 +98,11 @@ export class ApiRequest {
     return found;
   }
 
-  /** A caller far from the town is placed at its harbour, so that nearby lists have content wherever the app is opened. */
+  /** The position that was sent, by a search or with a check-in. */
   get position(): Point | undefined {
-    const lat = this.number('lat');
-    const lng = this.number('lng');
-    if (!lat || !lng) return undefined;
-    return distance({ lat, lng }, town) > 500 ? town : { lat, lng };
+    const lat = this.number('lat') ?? this.number('geolat');
+    const lng = this.number('lng') ?? this.number('geolng');
+    return lat && lng ? { lat, lng } : undefined;
   }
 
   /** The caller's zone in hours east of UTC, if it was sent. */

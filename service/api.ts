@@ -61,6 +61,7 @@ export const restApi =
         handler: async raw => {
           const request = new ApiRequest(world, raw);
           if (needsToken && !request.me) throw new ApiError('Please sign in again.', 401);
+          if (request.position) world.settleTown(request.position);
           const response = await handler(request);
           return {
             meta: {},

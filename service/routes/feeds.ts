@@ -1,7 +1,7 @@
 import type { ApiRequest } from '../api-request';
 import { checkinPage } from '../checkin-pages';
-import { distance, town } from '../world/geo';
 import type { Router } from '../router';
+import { distance } from '../world/geo';
 import type { Checkin } from '../world/types';
 
 export function feedRoutes({ world, get }: Router): void {
@@ -10,7 +10,7 @@ export function feedRoutes({ world, get }: Router): void {
   );
   get('/thepub', request => checkinPage(request, world, one => isPublic(request, one)));
   get('/thepub/local', request => {
-    const here = request.position ?? town;
+    const here = request.position ?? world.harbour;
     return checkinPage(
       request,
       world,

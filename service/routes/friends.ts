@@ -3,7 +3,6 @@ import { ApiError } from '../api-error';
 import type { ApiRequest } from '../api-request';
 import { dateText, items, matchesSearch } from '../format';
 import type { Router } from '../router';
-import { town } from '../world/geo';
 import { befriend, block, dropRequest, isBlocked, relationship, unfriend } from '../world/relationships';
 import { hour } from '../world/time';
 import type { Person } from '../world/types';
@@ -66,7 +65,7 @@ export function friendRoutes({ world, get, post }: Router): void {
   });
   get('/user/nearby', request => {
     const lately = world.checkins.filter(one => Date.now() - one.at < 2 * hour && one.venue && request.caller.friends.has(one.by.uid));
-    const near = request.near(lately, one => one.venue?.at ?? town, request.number('radius') ?? 5);
+    const near = request.near(lately, one => one.venue?.at ?? world.harbour, request.number('radius') ?? 5);
     return items(request.records.users(new Set(near.map(({ item }) => item.by.uid))).slice(0, request.limit(10)));
   });
 

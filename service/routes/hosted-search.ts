@@ -1,10 +1,10 @@
-import { randomUUID } from 'node:crypto';
 import type { FastifyPluginAsync } from 'fastify';
+import { randomUUID } from 'node:crypto';
 import { ApiError } from '../api-error';
 import { Records } from '../records';
-import { distance, town, type Point } from '../world/geo';
-import type { World } from '../world/world';
 import { findHits, indexes } from '../search-index';
+import { distance, parsePoint, type Point } from '../world/geo';
+import type { World } from '../world/world';
 
 type Parameters = Record<string, string | number | boolean | undefined>;
 
@@ -32,14 +32,15 @@ export const hostedSearch =
       if (!index || (exact && indexName === 'user_exact')) throw new ApiError(`There is no index called ${indexName}.`);
       const page = Number(all['page'] ?? 0) || 0;
       const size = Math.min(100, Number(all['hitsPerPage'] ?? 25) || 25);
+      const position = parsePoint(String(all['aroundLatLng'] ?? ''));
+      if (position) world.settleTown(position);
       let hits = findHits(index(world, new Records(world, origin)), String(all['query'] ?? ''), exact).filter(
         allowed(String(all['filters'] ?? '')),
       );
       if (String(all['getRankingInfo']) === 'true') {
-        const here = pointOf(String(all['aroundLatLng'] ?? '')) ?? town;
         hits = hits.map(hit => ({
           ...hit,
-          _rankingInfo: { geoDistance: Math.round(distance(here, hit['_geoloc'] as Point, 'km') * 1000) },
+          _rankingInfo: { geoDistance: Math.round(distance(position ?? world.harbour, hit['_geoloc'] as Point, 'km') * 1000) },
         }));
       }
       return {
@@ -70,9 +71,4 @@ function allowed(filters: string): (hit: Record<string, unknown>) => boolean {
     .filter(Boolean)
     .map(filter => filter.trim().split(':'));
   return hit => wanted.every(([name, value]) => [hit[name]].flat().map(String).includes(value));
-}
-
-function pointOf(text: string): Point | undefined {
-  const [lat, lng] = text.split(',').map(Number);
-  return lat && lng ? { lat, lng } : undefined;
 }

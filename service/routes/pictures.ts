@@ -2,16 +2,14 @@ import type { FastifyPluginAsync, FastifyReply } from 'fastify';
 import { drawCover, drawDefaultCover } from '../drawing/covers';
 import { drawBadge, drawCategory, drawLogo, drawStyle, drawVessel } from '../drawing/emblems';
 import { drawLabel } from '../drawing/labels';
-import { drawMap } from '../drawing/map';
 import { drawPortrait, drawSilhouette } from '../drawing/portraits';
 import { drawScene } from '../drawing/scenes';
+import { rasterize } from '../rasterize';
 import { badgeFacts } from '../world/badges';
 import { featured } from '../world/featured';
-import { town } from '../world/geo';
 import { servings } from '../world/servings';
 import { styles } from '../world/styles';
 import type { World } from '../world/world';
-import { rasterize } from '../rasterize';
 
 type Draw = (name: string) => string | undefined;
 
@@ -62,12 +60,6 @@ export const pictures =
       return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);
     });
     server.get('/cover_default.jpg', (_request, reply) => send(reply, drawDefaultCover()));
-    server.get('/map', (request, reply) => {
-      const [lat, lng] = String((request.query as { center?: string }).center)
-        .split(',')
-        .map(Number);
-      return send(reply, drawMap(lat && lng ? { lat, lng } : town));
-    });
     server.get('/uploads/:name', (request, reply) => {
       const upload = world.uploads.get((request.params as { name: string }).name);
       if (!upload) return reply.callNotFound();

@@ -1,10 +1,9 @@
-import type { Router } from '../router';
 import { items } from '../format';
+import type { Router } from '../router';
 import { countries, countryId } from '../world/countries';
-import { town } from '../world/geo';
 
 /** What the app requests and reports when it starts. */
-export function startupRoutes({ get, post, anonymous }: Router): void {
+export function startupRoutes({ world, get, post, anonymous }: Router): void {
   const acknowledge = () => ({});
 
   anonymous.get('/ping', acknowledge);
@@ -21,7 +20,7 @@ export function startupRoutes({ get, post, anonymous }: Router): void {
     features: { check_in_comment_extend: false, comment_extended: false },
   }));
   get('/helpers/appKeys', () => ({ algolia: { app_id: 'quorvel', search_key: 'local' } }));
-  get('/helpers/ip', () => ({ http_code: 200, data: { latitude: town.lat, longitude: town.lng } }));
+  get('/helpers/ip', () => ({ http_code: 200, data: { latitude: world.harbour.lat, longitude: world.harbour.lng } }));
   get('/account/messages', () => items([]));
   for (const path of ['/account/hidemessage/:id', '/helpers/store_user_app_version', '/helpers/updatelocation']) {
     post(path, acknowledge);

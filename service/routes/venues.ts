@@ -1,12 +1,12 @@
-import type { Router } from '../router';
-import type { ApiRequest } from '../api-request';
 import { ApiError } from '../api-error';
+import type { ApiRequest } from '../api-request';
+import { checkinPage } from '../checkin-pages';
 import { items } from '../format';
+import type { Router } from '../router';
 import { badgeFacts } from '../world/badges';
-import { distance, town } from '../world/geo';
+import { distance } from '../world/geo';
 import type { Venue } from '../world/types';
 import type { World } from '../world/world';
-import { checkinPage } from '../checkin-pages';
 
 const unknown = 'We do not know this place.';
 const shops = ['Bottle Shop', 'Grocery Store', 'Brewery'];
@@ -66,7 +66,7 @@ export function venueRoutes({ world, get, post }: Router): void {
 
 /** Venues for a check-in: near the caller or by name, and those of the last check-ins. */
 function around(request: ApiRequest, world: World, suits: (venue: Venue) => boolean) {
-  const here = request.position ?? town;
+  const here = request.position ?? world.harbour;
   const wanted = request.text('q').trim().toLowerCase();
   const found = [...world.venues.values()]
     .filter(venue => !venue.closed && suits(venue) && venue.name.toLowerCase().includes(wanted) && distance(here, venue.at) <= 60)

@@ -1,3 +1,4 @@
+import { firstHarbour, homeRegion } from '../world/geo';
 import { rows } from '../world/table';
 import type { Brewery } from '../world/types';
 
@@ -39,14 +40,17 @@ Birrificio Gatto di Sale | Micro Brewery | spoon | A cat, a salt cellar, an acci
 `;
 
 export const breweryFacts = rows(table).map(([name, type, art, text, city, state, country, at], index): BreweryFacts => {
-  const [lat, lng] = at?.split(' ').map(Number) ?? [55.42 + Math.sin(index * 2.4) * 0.011, -1.6 + Math.cos(index * 2.4) * 0.016];
+  const [lat, lng] = at?.split(' ').map(Number) ?? [
+    firstHarbour.lat + Math.sin(index * 2.4) * 0.011,
+    firstHarbour.lng + Math.cos(index * 2.4) * 0.016,
+  ];
   return {
     name,
     type,
     art,
     text,
     city: city ?? 'Skerrymouth',
-    state: state ?? 'North Shore',
+    state: state ?? homeRegion,
     country: country ?? 'United Kingdom',
     at: { lat, lng },
   };

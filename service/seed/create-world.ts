@@ -13,5 +13,6 @@ export function createWorld(): World {
   seedCheckins(world);
   seedSocial(world);
   seedInbox(world);
+  world.placeTown(world.harbour);
   return world;
 }

@@ -1,17 +1,16 @@
+import { Random } from '../world/random';
+import { befriend } from '../world/relationships';
+import { styleNamed } from '../world/styles';
+import { day, hour } from '../world/time';
+import type { Beer, Brewery, Person, Venue } from '../world/types';
+import type { World } from '../world/world';
 import { beerTable } from './beers';
 import { breweryFacts } from './breweries';
 import { eventTable } from './events';
 import { lookup } from './lookup';
 import { peopleTable, type PersonRow } from './people';
-import { town } from '../world/geo';
-import { Random } from '../world/random';
-import { befriend } from '../world/relationships';
-import { day, hour } from '../world/time';
-import { styleNamed } from '../world/styles';
 import { descriptionEndings, descriptions } from './texts';
-import type { Beer, Brewery, Person, Venue } from '../world/types';
 import { venueTable } from './venues';
-import type { World } from '../world/world';
 
 /** Creates the breweries, beers, venues, people, friendships and events. */
 export function seedTown(world: World): void {
@@ -91,7 +90,7 @@ function addVenues(world: World, random: Random, breweries: Brewery[]): void {
       name,
       category,
       street,
-      at: street.includes('Sallow') ? { lat: 55.31 + up, lng: -1.72 } : { lat: town.lat + up, lng: town.lng - left },
+      at: street.includes('Sallow') ? { lat: 55.31 + up, lng: -1.72 } : { lat: world.harbour.lat + up, lng: world.harbour.lng - left },
       verified,
       closed: marks.includes('c'),
       home: marks.includes('p'),

@@ -5,8 +5,17 @@ export interface Point {
   lng: number;
 }
 
-/** The harbour of Skerrymouth, where nearly everything happens. */
-export const town: Point = { lat: 55.42, lng: -1.6 };
+/** Where the harbour of Skerrymouth lies until the town has settled: the sample data is written for this position. */
+export const firstHarbour: Point = { lat: 55.42, lng: -1.6 };
+
+/** The region of the town and its villages, which move with it. */
+export const homeRegion = 'North Shore';
+
+/** "55.42,-1.6" */
+export function parsePoint(text: string): Point | undefined {
+  const [lat, lng] = text.split(',').map(Number);
+  return lat && lng && Number.isFinite(lat + lng) ? { lat, lng } : undefined;
+}
 
 /** Along the earth's surface, in miles or kilometres. */
 export function distance(a: Point, b: Point, unit: Unit = 'm'): number {

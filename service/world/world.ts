@@ -1,6 +1,8 @@
 import { createHash } from 'node:crypto';
 import type { Id, UserSettings } from '../../src/core/records';
 import { badgesDue } from './badge-rules';
+import { firstHarbour, homeRegion, type Point } from './geo';
+import { ashore, pointOf, spotOf } from './town-plan';
 import type { Beer, BeerList, Brewery, Checkin, Comment, NewsItem, Person, Promotion, Venue, WorldEvent } from './types';
 
 export type NewPerson = Pick<Person, 'user_name' | 'password' | 'first_name' | 'last_name' | 'email'>;
@@ -21,6 +23,9 @@ export class World {
   news: NewsItem[] = [];
   /** Newest first. */
   checkins: Checkin[] = [];
+  /** The middle of Skerrymouth, where nearly everything happens. */
+  harbour = firstHarbour;
+  isTownSettled = false;
   private lastId = 1000;
   private badgesAwarded = 0;
   private lastTime = this.started;
@@ -37,6 +42,22 @@ export class World {
   /** A separate counter: some badges depend on the time of day, and must not shift the ids of other records. */
   nextBadgeId(): Id {
     return ++this.badgesAwarded;
+  }
+
+  /** The town moves once, to the first position that the service hears of, so that there is something nearby anywhere on earth. */
+  settleTown({ lat, lng }: Point): void {
+    if (this.isTownSettled) return;
+    this.isTownSettled = true;
+    // World maps end short of the poles.
+    this.placeTown({ lat: Math.max(-85, Math.min(85, lat)), lng });
+  }
+
+  /** Moves the harbour with its venues and breweries, and keeps them and those of other regions out of the water. */
+  placeTown(harbour: Point): void {
+    const move = (place: { at: Point }, from: Point) => (place.at = pointOf(ashore(spotOf(place.at, from)), harbour));
+    for (const venue of this.venues.values()) move(venue, this.harbour);
+    for (const brewery of this.breweries.values()) move(brewery, brewery.state === homeRegion ? this.harbour : harbour);
+    this.harbour = harbour;
   }
 
   addPerson(facts: NewPerson & Partial<Person>): Person {
