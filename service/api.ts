@@ -14,6 +14,7 @@ import { groupRoutes } from './routes/groups';
 import { historyRoutes } from './routes/history';
 import { inboxRoutes } from './routes/inbox';
 import { listRoutes } from './routes/lists';
+import { placeRoutes } from './routes/places';
 import { pushRoutes } from './routes/push';
 import { recentSearchRoutes } from './routes/recent-searches';
 import { settingsRoutes } from './routes/settings';
@@ -39,6 +40,7 @@ const domains = [
   historyRoutes,
   inboxRoutes,
   listRoutes,
+  placeRoutes,
   pushRoutes,
   recentSearchRoutes,
   settingsRoutes,

@@ -15,3 +15,11 @@ export class DistancePipe implements PipeTransform {
     return `${value} ${word}${number === 1 ? '' : 's'}`;
   }
 }
+
+/** A distance as the server measured it, to one decimal and with the user's unit: "2.5 miles". */
+@Pipe({ name: 'roundedDistance', pure: false })
+export class RoundedDistancePipe extends DistancePipe implements PipeTransform {
+  override transform(value: number | string = 0): string {
+    return super.transform(Math.round(Number(value) * 10) / 10);
+  }
+}

@@ -1,0 +1,129 @@
+import { inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { type Loader, loader } from '../../core/lists/loader';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import type { Unit } from '../../core/records';
+import { Formats } from '../../core/settings/formats';
+import { type Coords, PlaceSearch } from './place-search';
+import { type RadiusSetup, SearchRadius } from './search-radius';
+
+export const NO_POSITION = 'We were unable to obtain your location. Please try again.';
+
+export interface SearchArea {
+  lat: number;
+  lng: number;
+  radius: number;
+  unit: Unit;
+}
+
+export interface NearbySearchSetup<T> {
+  radius: RadiusSetup;
+  request: (area: SearchArea) => Promise<T>;
+  /** Told to the user when the request fails. */
+  failure?: string | (() => string);
+  /** Told to the user when the lookup of a typed place fails. */
+  placeFailure?: string;
+  /** Told to the user when location is switched off in the app, in place of the warning that leads to the settings. */
+  whenDisabled?: string;
+  /** A new radius or a load at the user's position clears `searchEnabled`. Otherwise only cancelling does. */
+  loadEndsSearch?: boolean;
+}
+
+/**
+ * Results within a radius of the user's position or of a typed place. The newest action wins. Create it in a field initializer, show
+ * `results` with `<qv-loaded>`, and add `<place-searchbar>` and `<radius-notice>`.
+ */
+export class NearbySearch<T> {
+  readonly radius: SearchRadius;
+  /** Its own `load` asks for the user's position; without one, the old results stay. */
+  readonly results: Loader<T>;
+  searchTerm = '';
+  /** A typed place was found and has not been cancelled. */
+  searchEnabled = false;
+  /** The centre of the search: the user's position or the typed place. */
+  selectedCoords?: Coords;
+  userCoords?: Coords;
+
+  private readonly formats = inject(Formats);
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly places = inject(PlaceSearch);
+  private readonly qv = inject(ApiService);
+  /** The last results at the user's position, which come back when a search is cancelled. */
+  private cached?: T;
+  /** A load at the user's position has not ended, or was overtaken by a search: `cached` lacks its results. */
+  private isCacheBehind = false;
+  private newestLoad = 0;
+  private newestLookup = 0;
+
+  constructor(private readonly setup: NearbySearchSetup<T>) {
+    const { failure } = setup;
+    this.radius = new SearchRadius(setup.radius);
+    this.results = loader(
+      () => this.requestAtUser(),
+      error => this.qv.handleError(error, typeof failure === 'function' ? failure() : failure),
+    );
+  }
+
+  /** Loads the results at the user's position. */
+  readonly load = (): Promise<boolean> => this.results.load();
+
+  /** Loads the results around the typed place, or at the user's position when nothing is typed. */
+  async searchLocal(): Promise<unknown> {
+    const text = this.searchTerm.trim();
+    if (!text) return this.load();
+    const lookup = ++this.newestLookup;
+    return this.qv.loading.during(async () => {
+      const place = await this.places.find(text, { failure: this.setup.placeFailure });
+      if (!place || lookup !== this.newestLookup) return;
+      this.searchEnabled = true;
+      await this.loadAt(place);
+    });
+  }
+
+  /** Forgets the typed place and shows the results at the user's position again. */
+  cancelSearch(): void {
+    this.newestLookup++;
+    this.searchEnabled = false;
+    if (this.selectedCoords === this.userCoords) return;
+    this.selectedCoords = this.userCoords;
+    this.results.set(this.cached);
+    if (this.isCacheBehind) void this.load();
+  }
+
+  /** Opens the radius sheet, then loads again around the same centre. `onChosen` runs before that load. */
+  async changeDistance(onChosen?: (radius: number) => void): Promise<void> {
+    if (!(await this.radius.choose())) return;
+    onChosen?.(this.radius.value);
+    if (this.setup.loadEndsSearch) this.searchEnabled = false;
+    await this.qv.loading.during(() => (this.selectedCoords ? this.loadAt(this.selectedCoords) : this.load()));
+  }
+
+  private loadAt(coords: Coords): Promise<boolean> {
+    this.newestLoad++;
+    this.selectedCoords = coords;
+    return this.results.load(() => this.request(coords));
+  }
+
+  private async requestAtUser(): Promise<T | undefined> {
+    const load = ++this.newestLoad;
+    const isNewest = () => load === this.newestLoad;
+    if (this.setup.loadEndsSearch) this.searchEnabled = false;
+    this.isCacheBehind = true;
+    try {
+      // Read first: without a position, the sheet and the notice still name the stored radius.
+      await this.radius.read();
+      const coords = await this.geolocationSvc.locate(NO_POSITION, { whenDisabled: this.setup.whenDisabled });
+      if (!coords || !isNewest()) return this.results.value;
+      this.selectedCoords = this.userCoords = coords;
+      const value = await this.request(coords);
+      if (isNewest()) this.cached = value;
+      return value;
+    } finally {
+      if (isNewest()) this.isCacheBehind = false;
+    }
+  }
+
+  private async request({ latitude, longitude }: Coords): Promise<T> {
+    return this.setup.request({ lat: latitude, lng: longitude, radius: await this.radius.read(), unit: this.formats.unit() });
+  }
+}
