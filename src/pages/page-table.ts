@@ -183,7 +183,12 @@ export const pageTable = {
     address: { userName: 'username' },
     load: () => import('./profile/profile-page').then(m => m.ProfilePage),
   },
-  PrivacyPage: { segment: 'privacy', priority: 'off', address: 'segment', load: notHere },
+  PrivacyPage: {
+    segment: 'privacy',
+    priority: 'off',
+    address: 'segment',
+    load: () => import('./privacy/privacy-page').then(m => m.PrivacyPage),
+  },
   PromoDetailPage: {
     segment: 'promo-detail',
     priority: 'off',

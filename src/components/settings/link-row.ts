@@ -13,10 +13,15 @@ import { MoreArrow } from '../rows/more-arrow';
         <span class="s2">{{ detail }}</span>
       }
     </span>
+    @if (count !== undefined) {
+      <span>{{ count }}</span>
+    }
     <more-arrow />
   `,
 })
 export class LinkRow {
   /** A second line under the name. */
   @Input() detail?: string;
+  /** A number at the row's end. */
+  @Input() count?: number;
 }
