@@ -14,6 +14,7 @@ import { groupRoutes } from './routes/groups';
 import { historyRoutes } from './routes/history';
 import { inboxRoutes } from './routes/inbox';
 import { listRoutes } from './routes/lists';
+import { menuRoutes } from './routes/menus';
 import { placeRoutes } from './routes/places';
 import { pushRoutes } from './routes/push';
 import { recentSearchRoutes } from './routes/recent-searches';
@@ -41,6 +42,7 @@ const domains = [
   inboxRoutes,
   listRoutes,
   placeRoutes,
+  menuRoutes,
   pushRoutes,
   recentSearchRoutes,
   settingsRoutes,

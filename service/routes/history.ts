@@ -1,16 +1,15 @@
-import type { Day, FilterLists } from '../../src/core/records';
+import type { Day } from '../../src/core/records';
 import { ApiError } from '../api-error';
 import type { ApiRequest } from '../api-request';
+import { beerFilterLists, matchesBeerFilters } from '../beer-filters';
 import { groupBy } from '../collections';
 import { dateText, items, matchesSearch } from '../format';
 import type { Router } from '../router';
-import { sorted, sortOptions, type SortOrders } from '../sort-orders';
-import { countryId } from '../world/countries';
-import { servings } from '../world/servings';
+import { sortOptions, sorted, type SortOrders } from '../sort-orders';
+import { hash } from '../world/random';
 import { tally, type Tally } from '../world/tally';
 import { dayOf } from '../world/time';
-import type { Beer, Checkin, Venue } from '../world/types';
-import { hash } from '../world/random';
+import type { Beer, Venue } from '../world/types';
 
 const pageSize = 25;
 
@@ -55,7 +54,7 @@ export function historyRoutes({ world, get }: Router): void {
           rating_score: row.ratings[0] ?? 0,
         })),
       ),
-      ...beerFilterLists(request, all),
+      ...beerFilterLists(request, all, sortOptions(beerOrders)),
     };
   });
 
@@ -91,45 +90,6 @@ function sentDay(request: ApiRequest, name: string): Day | undefined {
   if (text === '' || text === 'false') return undefined;
   if (!/^\d{4}-\d\d-\d\d$/.test(text)) throw new ApiError(`The value of ${name} is not a date.`);
   return text;
-}
-
-const matchesBeerFilters = (request: ApiRequest, { beer, container }: Checkin) =>
-  request.allows('brewery_id', beer.brewery.brewery_id) &&
-  request.allows('type_id', beer.style.type_id) &&
-  request.allows('country_id', countryId(beer.brewery.country)) &&
-  request.allows('container_id', container) &&
-  matchesSearch(request.text('q'), beer.name, beer.brewery.name, beer.style.type_name);
-
-/** The choices of each filter that the request asks for, by name, with the number of beers behind each. */
-function beerFilterLists(request: ApiRequest, checkins: Checkin[]): FilterLists {
-  const choices = <C>(nameOf: (checkin: Checkin) => string | undefined, choice: (name: string, checkin: Checkin) => C) =>
-    items(
-      groupBy(checkins, nameOf)
-        .sort(([a], [b]) => a.localeCompare(b))
-        .map(([name, group]) => ({ ...choice(name, group[0]), total_count: new Set(group.map(one => one.beer)).size })),
-    );
-  const lists: FilterLists = {};
-  if (request.flag('styles'))
-    lists.styles = choices(
-      one => one.beer.style.type_name,
-      (type_name, one) => ({ type_name, type_id: one.beer.style.type_id }),
-    );
-  if (request.flag('breweries'))
-    lists.breweries = choices(
-      one => one.beer.brewery.name,
-      (brewery_name, one) => ({ brewery_name, brewery_id: one.beer.brewery.brewery_id }),
-    );
-  if (request.flag('countries'))
-    lists.countries = choices(
-      one => one.beer.brewery.country,
-      country_name => ({ country_name, country_id: countryId(country_name) }),
-    );
-  if (request.flag('containers'))
-    lists.containers = choices(
-      one => servings[one.container - 1]?.[0],
-      (container_name, one) => ({ container_name, container_id: one.container }),
-    );
-  return Object.keys(lists).length ? { ...lists, sorting_options: sortOptions(beerOrders) } : {};
 }
 
 /** Categories are stored by name only; the hash gives each a stable id. */

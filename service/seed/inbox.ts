@@ -15,6 +15,8 @@ export function seedInbox(world: World): void {
   demo.venueAlerts.set(venue('Bottle & Barometer').venue_id, 'all');
   demo.venueAlerts.set(venue('Three Wet Dogs').venue_id, 'events');
   venue('The Depot').taps[0].since = world.started - 3 * hour;
+  // New on its menu, but in nobody's inbox.
+  venue('Quay & Barrel').taps[0].since = world.started - 20 * minute;
 
   addConversation(world);
 
