@@ -24,6 +24,7 @@ import { socialAccountRoutes } from './routes/social-accounts';
 import { startupRoutes } from './routes/startup';
 import { statisticsRoutes } from './routes/statistics';
 import { userRoutes } from './routes/users';
+import { venueDetailRoutes } from './routes/venue-details';
 import { venueRoutes } from './routes/venues';
 import { unreadCount } from './world/inbox';
 import type { World } from './world/world';
@@ -51,6 +52,7 @@ const domains = [
   startupRoutes,
   statisticsRoutes,
   userRoutes,
+  venueDetailRoutes,
   venueRoutes,
 ];
 

@@ -1,6 +1,5 @@
 import { ApiError } from '../api-error';
 import type { ApiRequest } from '../api-request';
-import { checkinPage } from '../checkin-pages';
 import { items } from '../format';
 import type { Router } from '../router';
 import { badgeFacts } from '../world/badges';
@@ -21,11 +20,6 @@ export function venueRoutes({ world, get, post }: Router): void {
     const bought = new Set(world.checkinsOf(request.caller).flatMap(checkin => checkin.boughtAt ?? []));
     const others = foursquare.items.filter(venue => ![...bought].some(one => one.venue_id === venue.venue_id));
     return { venues: items([...[...bought].map(venue => request.records.venue(venue)), ...others].slice(0, request.limit(5))) };
-  });
-
-  get('/venue/checkins/:id', request => {
-    const venue = request.find(world.venues, unknown);
-    return checkinPage(request, world, one => one.venue === venue && request.canSee(one.by, request.text('type')));
   });
 
   get('/venue/currentevents/:id', request => {

@@ -31,6 +31,7 @@ export interface Person {
   facebook?: { token: string; id: string };
   beerAlerts: Set<Id>;
   venueAlerts: Map<Id, SubscribeStatus['subscribe_type']>;
+  suggestedVenues: Set<Id>; // to be told when they get verified
   recentItems: { item_type: 'Beer' | 'Brewery' | 'Venue'; id: Id }[];
   hiddenTiles: Set<Id>;
   ignoredBeers: Set<Id>;

@@ -80,6 +80,7 @@ export class World {
       pushTokens: new Map(),
       beerAlerts: new Set(),
       venueAlerts: new Map(),
+      suggestedVenues: new Set(),
       recentItems: [],
       hiddenTiles: new Set(),
       ignoredBeers: new Set(),

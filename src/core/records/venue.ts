@@ -35,6 +35,23 @@ export interface Venue {
   subscribe_status?: SubscribeStatus;
 }
 
+/** 00:00:00 to 23:00:00 means open 24 hours. */
+export interface OpeningPeriod {
+  start_time: Clock;
+  end_time: Clock;
+}
+
+export interface OpeningDay {
+  day_name: string; // 'Monday' to 'Sunday'
+  is_open: boolean;
+  hours: OpeningPeriod[];
+}
+
+export interface FestivalDates {
+  start_date: Day;
+  end_date: Day;
+}
+
 /** The response of /venue/info. */
 export interface VenueDetails extends Venue {
   venue_slug: string;
@@ -48,9 +65,8 @@ export interface VenueDetails extends Venue {
     items: { option: Flag; key_name: string; clean_name: string }[]; // key_name 'number_of_taps' is not shown
     payments: Items<{ payment_name: string }>;
   };
-  hours: Items<{ day_name: string; is_open: boolean; hours: { start_time: Clock; end_time: Clock }[] }>;
-  // day_name is 'Monday' to 'Sunday'; 00:00:00 to 23:00:00 means open 24 hours.
-  festival_dates?: { start_date: Day; end_date: Day };
+  hours: Items<OpeningDay>;
+  festival_dates?: FestivalDates;
   stats: { total_count: number; total_user_count: number; monthly_count: number; user_count: number };
   local_badges: Items<Badge>;
   menus: Menu[]; // verified venues; may come without sections

@@ -1,7 +1,7 @@
 import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { FeedHead } from '../../components/checkin/feed-head';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { QvCard } from '../../components/controls/qv-card';
-import { SegmentBar } from '../../components/controls/segment-bar';
 import { TrackClick } from '../../components/controls/track-click';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiResponse } from '../../core/api/api-response';
@@ -25,7 +25,7 @@ type Segment = 'friends' | 'all';
 /** One beer. */
 @Component({
   selector: 'page-beer',
-  imports: [PAGE_FRAME, BeerFacts, BeerHead, PagedFeed, QvCard, SegmentBar, TrackClick],
+  imports: [PAGE_FRAME, BeerFacts, BeerHead, FeedHead, PagedFeed, QvCard, TrackClick],
   templateUrl: './beer-page.html',
   styleUrl: './beer-page.css',
   encapsulation: ViewEncapsulation.None,

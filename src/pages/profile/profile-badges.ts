@@ -1,8 +1,8 @@
 import { Component, Input, inject } from '@angular/core';
+import { CardHeading } from '../../components/controls/card-heading';
 import { ApiService } from '../../core/api/api-service';
 import type { Badge } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
-import { CardHeading } from './card-heading';
 import { KnownUser, Profile } from './profile';
 
 /** The five badges that the user earned last. */

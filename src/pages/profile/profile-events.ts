@@ -1,9 +1,9 @@
 import { Component, Input, inject } from '@angular/core';
+import { CardHeading } from '../../components/controls/card-heading';
 import { TrackClick } from '../../components/controls/track-click';
 import { EventCard } from '../../components/events/event-card';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { PageStack } from '../../navigation/page-stack';
-import { CardHeading } from './card-heading';
 import { KnownUser, Profile } from './profile';
 
 /** The next events that the user goes to or is interested in. */

@@ -1,4 +1,5 @@
 import { Component, Input, inject } from '@angular/core';
+import { CardHeading } from '../../components/controls/card-heading';
 import { TrackClick } from '../../components/controls/track-click';
 import { Message } from '../../components/state/message';
 import { DateFormatPipe } from '../../components/text/date-pipes';
@@ -6,7 +7,6 @@ import { PluralizePipe } from '../../components/text/text-pipes';
 import type { CustomList } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
-import { CardHeading } from './card-heading';
 import { KnownUser, Profile } from './profile';
 import { ProfileLinks } from './profile-links';
 

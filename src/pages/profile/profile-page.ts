@@ -1,6 +1,7 @@
 import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { RatingsChart } from '../../components/charts/ratings-chart';
 import { CheckinFeed } from '../../components/checkin/checkin-feed';
+import { CardHeading } from '../../components/controls/card-heading';
 import { QvCard } from '../../components/controls/qv-card';
 import { TrackClick } from '../../components/controls/track-click';
 import { PAGE_FRAME } from '../../components/page-frame';
@@ -13,7 +14,6 @@ import { PluralizePipe } from '../../components/text/text-pipes';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { User } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
-import { CardHeading } from './card-heading';
 import { Profile } from './profile';
 import { ProfileBadges } from './profile-badges';
 import { ProfileEvents } from './profile-events';

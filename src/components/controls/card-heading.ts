@@ -1,5 +1,5 @@
 import { Component, EventEmitter, Output } from '@angular/core';
-import { MoreArrow } from '../../components/rows/more-arrow';
+import { MoreArrow } from '../rows/more-arrow';
 
 /** A card's heading that opens the page with all of its content. */
 @Component({

@@ -1,0 +1,37 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { VenueService } from '../../core/data/venue-service';
+import type { Venue } from '../../core/records';
+import { VenueSubscriptionType } from '../../core/records/models';
+import { Overlays } from '../../navigation/overlays';
+
+const TYPES = [
+  { text: 'All Alerts', value: VenueSubscriptionType.All, type: 'all' },
+  { text: 'New Beers', value: VenueSubscriptionType.Beer, type: 'beers' },
+  { text: 'New Events', value: VenueSubscriptionType.Events, type: 'events' },
+  { text: 'None', value: VenueSubscriptionType.None, type: 'none' },
+];
+
+/** Which of a venue's news the user is alerted about. */
+@Injectable({ providedIn: 'root' })
+export class VenueAlerts {
+  private readonly overlays = inject(Overlays);
+  private readonly qv = inject(ApiService);
+  private readonly venueSvc = inject(VenueService);
+
+  /** Asks the user for the alert type and saves it. The venue's `is_subscribed` changes at once, and reverts on failure. */
+  async change(venue: Pick<Venue, 'venue_id' | 'subscribe_status'>): Promise<void> {
+    const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === venue.subscribe_status?.subscribe_type }));
+    const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
+    if (type === undefined) return;
+    const status = (venue.subscribe_status ??= { is_subscribed: false });
+    const wasSubscribed = status.is_subscribed;
+    status.is_subscribed = type !== VenueSubscriptionType.None;
+    try {
+      venue.subscribe_status = await this.venueSvc.subscribe(venue.venue_id, type);
+    } catch (error) {
+      status.is_subscribed = wasSubscribed;
+      this.qv.handleError(error, "Could not update the venue's alerts");
+    }
+  }
+}
