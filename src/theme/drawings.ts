@@ -1,10 +1,14 @@
 import {
   atOutline,
+  listOutline,
+  locateOutline,
   logoFacebook,
   logoFoursquare,
   logoTwitter,
+  mapOutline,
   paperPlaneOutline,
   personAddOutline,
+  readerOutline,
   refreshOutline,
   timeOutline,
 } from 'ionicons/icons';
@@ -13,6 +17,7 @@ import back from '../assets/icons/back.svg';
 import badge from '../assets/icons/badge.svg';
 import bellOn from '../assets/icons/bell-on.svg';
 import bell from '../assets/icons/bell.svg';
+import bottle from '../assets/icons/bottle.svg';
 import brewery from '../assets/icons/brewery.svg';
 import calendar from '../assets/icons/calendar.svg';
 import camera from '../assets/icons/camera.svg';
@@ -66,6 +71,7 @@ export const drawings = {
   badge,
   bell,
   'bell-on': bellOn,
+  bottle,
   brewery,
   calendar,
   camera,
@@ -113,6 +119,10 @@ export const drawings = {
   clock: markup(timeOutline),
   facebook: markup(logoFacebook),
   foursquare: markup(logoFoursquare),
+  list: markup(listOutline),
+  locate: markup(locateOutline),
+  map: markup(mapOutline),
+  menu: markup(readerOutline),
   'paper-plane': markup(paperPlaneOutline),
   'person-add': markup(personAddOutline),
   refresh: markup(refreshOutline),

@@ -1,0 +1,182 @@
+import {
+  Component,
+  ElementRef,
+  EventEmitter,
+  Input,
+  NgZone,
+  OnChanges,
+  OnDestroy,
+  Output,
+  SimpleChanges,
+  ViewChild,
+  ViewEncapsulation,
+  inject,
+} from '@angular/core';
+import * as L from 'leaflet';
+import { buildSettings, contentBase } from '../../core/build-settings';
+import type { Coords } from '../nearby/place-search';
+import type { MapPin } from './map-pin';
+
+export const DEFAULT_MAP_ZOOM = 14;
+
+/** A tap beside a pin picks it from this far. A larger box around each pin would take its neighbours' taps. */
+const TAP_REACH_PX = 22;
+/** Leaflet adds a marker's pixel row to its z-index. */
+const RANK_STEP = 10_000;
+const SELECTED_RANK = 10;
+
+const toLatLng = ({ latitude, longitude }: Coords) => L.latLng(latitude, longitude);
+
+/**
+ * A map with pins. Give it a height; projected content lies over it, and buttons go into `<div class="map-controls">`. Leaflet runs outside
+ * Angular's zone, so that panning causes no change detection.
+ */
+@Component({
+  selector: 'qv-map',
+  template: `
+    <div #box class="map-box" role="group" aria-label="Map"></div>
+    @if (credit) {
+      <p class="map-credit">{{ credit }}</p>
+    }
+    <ng-content />
+  `,
+  styleUrl: './qv-map.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class QvMap implements OnChanges, OnDestroy {
+  /** A new array replaces all pins. */
+  @Input() pins: readonly MapPin[] = [];
+  /** The index of the large pin. Without it, pins are plain buttons. */
+  @Input() selected?: number;
+  /** Where the user's dot is drawn. */
+  @Input() user?: Coords;
+  /** The camera moves whenever one of these two changes. `moveTo` moves it at once. */
+  @Input() center?: Coords;
+  @Input() zoom = DEFAULT_MAP_ZOOM;
+  /** The index of the tapped pin. */
+  @Output() readonly pinTap = new EventEmitter<number>();
+
+  protected readonly credit = buildSettings.mapCredit;
+
+  @ViewChild('box', { static: true }) private box!: ElementRef<HTMLElement>;
+  private readonly zone = inject(NgZone);
+  private readonly resizes = this.zone.runOutsideAngular(() => new ResizeObserver(() => this.refreshSize()));
+  private leaflet?: L.Map;
+  private markers = new Map<number, L.Marker>();
+  private dot?: L.Marker;
+  private isZooming = false;
+
+  /** Where the map stands now, which the user may have changed. */
+  get camera(): { target: Coords; zoom: number } {
+    const { lat, lng } = this.map.getCenter().wrap();
+    return { target: { latitude: lat, longitude: lng }, zoom: this.map.getZoom() };
+  }
+
+  /** 0 by 0 while the map is hidden. */
+  get size(): { width: number; height: number } {
+    return { width: this.box.nativeElement.clientWidth, height: this.box.nativeElement.clientHeight };
+  }
+
+  ngOnChanges({ pins, selected, user, center, zoom }: SimpleChanges): void {
+    this.zone.runOutsideAngular(() => {
+      if (center || zoom) this.moveTo(this.center ?? this.camera.target, zoom && this.zoom);
+      if (user) this.drawUser();
+      if (pins) this.drawPins();
+      else if (selected) for (const index of [selected.previousValue, this.selected]) this.restyle(index);
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.resizes.disconnect();
+    const remove = () => this.leaflet?.remove();
+    // The timer that ends a zoom animation throws on a removed map.
+    this.zone.runOutsideAngular(() => (this.isZooming ? this.map.once('moveend', () => queueMicrotask(remove)) : remove()));
+  }
+
+  /** Without a zoom it pans there; with one it jumps, so that `camera` has the new values at once. */
+  moveTo(target: Coords, zoom?: number): void {
+    const pans = zoom === undefined && this.size.height > 0 && !matchMedia('(prefers-reduced-motion: reduce)').matches;
+    // Left to itself, Leaflet animates only when the target is near.
+    this.zone.runOutsideAngular(() => this.map.setView(toLatLng(target), zoom, pans ? {} : { animate: false }));
+  }
+
+  /** A hidden map keeps its last size, and with it its centre. */
+  refreshSize(): void {
+    if (this.size.height) this.zone.runOutsideAngular(() => this.map.invalidateSize());
+  }
+
+  private get map(): L.Map {
+    return (this.leaflet ??= this.zone.runOutsideAngular(() => this.createMap()));
+  }
+
+  private createMap(): L.Map {
+    const box = this.box.nativeElement;
+    const map = L.map(box, {
+      center: [0, 0],
+      zoom: this.zoom,
+      minZoom: 3,
+      zoomControl: false,
+      attributionControl: false,
+      trackResize: false,
+      worldCopyJump: true,
+    });
+    L.tileLayer(buildSettings.mapTiles || `${contentBase}/pictures/map/{z}/{x}/{y}`).addTo(map);
+    this.resizes.observe(box);
+    return map
+      .on('click', ({ containerPoint }) => this.tapNear(containerPoint))
+      .on('zoomanim zoomend', ({ type }) => (this.isZooming = type === 'zoomanim'));
+  }
+
+  private drawUser(): void {
+    this.dot?.remove();
+    const icon = L.divIcon({ className: 'map-user', iconSize: [16, 16] });
+    this.dot = this.user && L.marker(toLatLng(this.user), { icon, interactive: false, keyboard: false }).addTo(this.map);
+  }
+
+  private drawPins(): void {
+    for (const marker of this.markers.values()) marker.remove();
+    this.markers.clear();
+    this.pins.forEach(({ at, label }, index) => {
+      if (!at) return;
+      const marker = L.marker(toLatLng(at), { icon: this.iconOf(index), alt: label })
+        .on('click', () => this.tap(index))
+        .on('keydown', ({ originalEvent }) => {
+          if (!['Enter', ' '].includes(originalEvent.key)) return;
+          originalEvent.preventDefault();
+          this.tap(index);
+        });
+      this.markers.set(index, marker.addTo(this.map));
+      this.restyle(index);
+    });
+  }
+
+  private iconOf(index: number): L.Icon {
+    const isSelected = index === this.selected;
+    const [width, height] = isSelected ? [34, 44] : [24, 30];
+    return L.icon({
+      iconUrl: `assets/pins/pin${this.pins[index].kind}${isSelected ? 'Selected' : ''}.svg`,
+      iconSize: [width, height],
+      iconAnchor: [width / 2, height],
+    });
+  }
+
+  private restyle(index: number): void {
+    const marker = this.markers.get(index);
+    if (!marker) return;
+    const isSelected = index === this.selected;
+    marker.setIcon(this.iconOf(index)).setZIndexOffset((isSelected ? SELECTED_RANK : this.pins[index].rank) * RANK_STEP);
+    if (this.selected !== undefined) marker.getElement()?.setAttribute('aria-pressed', String(isSelected));
+  }
+
+  private tapNear(point: L.Point): void {
+    const [nearest] = [...this.markers]
+      // A pin's head stands above its position.
+      .map(([index, marker]) => ({ index, away: this.map.latLngToContainerPoint(marker.getLatLng()).subtract([0, 15]).distanceTo(point) }))
+      .sort((a, b) => a.away - b.away);
+    if (nearest?.away <= TAP_REACH_PX) this.tap(nearest.index);
+  }
+
+  private tap(index: number): void {
+    this.zone.run(() => this.pinTap.emit(index));
+  }
+}
