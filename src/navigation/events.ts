@@ -16,6 +16,7 @@ export interface SocialAccount {
 
 /** Every topic of the bus with its payload. */
 export interface Topics {
+  'account:saved': void;
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
   'customlist:delete': void;

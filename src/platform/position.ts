@@ -36,6 +36,17 @@ export class Position {
     );
   }
 
+  /** Whether location is switched on and allowed for the app. In a browser, anything but a known refusal counts as available. */
+  async isAvailable(): Promise<boolean> {
+    if (!Capacitor.isNativePlatform()) return (await this.permission().catch(() => 'prompt')) !== 'denied';
+    try {
+      return (await this.permission()) === 'granted';
+    } catch (error) {
+      if ((error as { code?: string }).code === SWITCHED_OFF) return false;
+      throw error;
+    }
+  }
+
   async permission(): Promise<Permission> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const { location, coarseLocation } = await Geolocation.checkPermissions();
@@ -49,6 +60,8 @@ export class Position {
     return coarseLocation === 'granted' ? 'granted' : asked(location);
   }
 }
+
+const SWITCHED_OFF = 'OS-PLUG-GLOC-0007';
 
 const asked = (state: string): Permission => (state === 'granted' || state === 'denied' ? state : 'prompt');
 

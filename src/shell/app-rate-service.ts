@@ -1,10 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../core/api/api-service';
-import { buildSettings } from '../core/build-settings';
+import { FeedbackService } from '../core/phone/feedback-service';
 import { SettingsService } from '../core/settings/settings-service';
 import { Choice, Overlays } from '../navigation/overlays';
 import { DeviceInfo } from '../platform/device-info';
-import { Mail } from '../platform/mail';
 import { Platform } from '../platform/platform';
 
 const MAX_COUNTER = 7;
@@ -13,7 +12,7 @@ const MAX_COUNTER = 7;
 @Injectable({ providedIn: 'root' })
 export class AppRateService {
   private readonly device = inject(DeviceInfo);
-  private readonly mail = inject(Mail);
+  private readonly feedbackSvc = inject(FeedbackService);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
   private readonly qv = inject(ApiService);
@@ -77,33 +76,13 @@ export class AppRateService {
 
   private async openStore(): Promise<void> {
     if (this.platform.isDevice) await this.settingsSvc.local(this.settingsSvc.LAST_RATED_VERSION, (await this.device.app()).build);
-    const { appStore, appStoreId, playStore, androidPackage } = buildSettings;
-    await this.qv.visitURL(
-      this.platform.isIos
-        ? `${appStore}/us/app/apple-store/id${appStoreId}?mt=8&action=write-review`
-        : `${playStore}/store/apps/details?id=${androidPackage}`,
-    );
+    await this.feedbackSvc.openStore();
   }
 
-  private async writeToUs(): Promise<void> {
-    if (!this.platform.isDevice) return this.qv.displayError('This action is not supported on the web.');
-    if (!(await this.mail.isPossible()))
-      return this.qv.displayError(
-        'You do not currently have any Email Accounts installed on this phone. Please enable an Email Account to send us feedback.',
-      );
-    const system = this.device.platformName();
-    const [model, version] = await Promise.all([this.device.model(), this.device.osVersion()]);
-    const facts = `-----<br/>Device: ${model}<br/>${system} Version: ${version}<br/>App Version: ${this.qv.appVersion} (via Rating Widget)`;
-    try {
-      await this.mail.compose({
-        to: [buildSettings.feedbackAddress],
-        subject: `Quorvel ${system} App - Feedback`,
-        body: '<br/>'.repeat(5) + facts,
-        isHtml: true,
-      });
-    } catch (error) {
-      this.qv.logError(error);
-      await this.qv.displayError('We were unable to send this email. Please try again.');
-    }
+  private writeToUs(): Promise<void> {
+    return this.feedbackSvc.writeMail(
+      ({ model, system, osVersion }) =>
+        `${'<br/>'.repeat(5)}-----<br/>Device: ${model}<br/>${system} Version: ${osVersion}<br/>App Version: ${this.qv.appVersion} (via Rating Widget)`,
+    );
   }
 }

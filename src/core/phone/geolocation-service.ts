@@ -124,6 +124,11 @@ export class GeolocationService {
     return 'refused';
   }
 
+  /** The alert for a "refused" of `requestAccess`. */
+  explainRefusal(): void {
+    void this.qv.alert('Location Services', 'You have denied access for Quorvel to access your location services. Please try again.');
+  }
+
   /** Shows a position error. Any other error is shown with `message`. */
   async handleError(error: unknown, message?: string): Promise<void> {
     const code = codeOf(error);

@@ -20,8 +20,7 @@ export class LocationAccess {
     try {
       await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION, true);
       const answer = await this.geolocationSvc.requestAccess();
-      if (answer === 'refused')
-        void this.qv.alert('Location Services', 'You have denied access for Quorvel to access your location services. Please try again.');
+      if (answer === 'refused') this.geolocationSvc.explainRefusal();
       return answer === 'allowed';
     } catch (error) {
       this.qv.logError(error);

@@ -1,0 +1,32 @@
+import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { SettingOption, findOption } from './options';
+
+/** One row for each option. Like the switch row, it marks only what `value` says. */
+@Component({
+  selector: 'radio-rows',
+  imports: [IonRadio, IonRadioGroup],
+  template: `
+    <ion-radio-group #group [attr.aria-label]="label" (ionChange)="valueChange.emit($event.detail.value)">
+      @for (option of options; track option.value) {
+        <ion-radio class="row tap one-line" justify="space-between" [value]="option.value">
+          <span class="name">{{ option.text }}</span>
+        </ion-radio>
+      }
+    </ion-radio-group>
+  `,
+})
+export class RadioRows<V> implements AfterViewChecked {
+  /** The group's name for screen readers. */
+  @Input({ required: true }) label!: string;
+  @Input({ required: true }) options!: readonly SettingOption<V>[];
+  @Input({ required: true }) value: unknown;
+  @Output() readonly valueChange = new EventEmitter<V>();
+
+  @ViewChild('group', { read: ElementRef, static: true }) private readonly group!: ElementRef<HTMLIonRadioGroupElement>;
+
+  ngAfterViewChecked(): void {
+    this.group.nativeElement.value = findOption(this.options, this.value)?.value;
+  }
+}
