@@ -21,6 +21,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   CustomListItemPhotoDetailPage: modal(({ beer, media, created_at }) => ({ item: { item_type: 'beer', beer, created_at, photo_raw: media.items[0].photo.photo_img_og } })),
   EventSelectPage: pushed(({ venue }) => ({ foursquareVenueId: venue.foursquare.foursquare_id })),
   FilterModalPage: modal(() => ({ title: 'Sort', items: [{ key: 'Newest', value: 'date' }] })),
+  FindItPage: pushed(({ beer }) => ({ beer })),
   FriendsFindPage: modal(),
   FriendsPage: pushed(() => ({ user: { uid: 1, user_name: 'demo' }, isAuthedProfile: true })),
   GroupActivityPage: pushed(() => ({ group })),
@@ -43,6 +44,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   TopVenuesPage: pushed(({ venue, created_at }) => ({ venues: [{ ...venue, total_count: 2, recently_created_at: created_at }] })),
   UserPhotosPage: pushed(({ user }) => ({ user })),
   UserSubscriptionsPage: pushed(({ user }) => ({ user })),
+  VenueFriendActivityPage: pushed(({ venue }) => ({ venue })),
 };
 
 // Recording a trace would slow down each of these many checks.
@@ -55,11 +57,12 @@ test.use({
 
 // ModalRootPage is in every modal, and DiscoverPage is checked as a tab below.
 const checkedElsewhere: PageName[] = ['ModalRootPage', 'DiscoverPage'];
+const selectors: Partial<Record<PageName, string>> = { TrendingLocationsPage: 'page-tending-locations' };
 const names = Object.keys(pageTable) as PageName[];
 // One of the pages that are not built stands for them all.
 const unbuilt = names.find(name => pageTable[name].load === notHere);
 for (const name of names.filter(name => name === unbuilt || (pageTable[name].load !== notHere && !checkedElsewhere.includes(name)))) {
-  const selector = name === unbuilt ? 'page-not-here' : `page-${pageTable[name].segment}`;
+  const selector = name === unbuilt ? 'page-not-here' : (selectors[name] ?? `page-${pageTable[name].segment}`);
   test(name === unbuilt ? 'NotHerePage' : name, ({ app }) => checkPage(app, name, selector, openings[name] ?? pushed()));
 }
 

@@ -15,6 +15,7 @@ import { historyRoutes } from './routes/history';
 import { inboxRoutes } from './routes/inbox';
 import { listRoutes } from './routes/lists';
 import { menuRoutes } from './routes/menus';
+import { nearbyRoutes } from './routes/nearby';
 import { placeRoutes } from './routes/places';
 import { pushRoutes } from './routes/push';
 import { recentSearchRoutes } from './routes/recent-searches';
@@ -25,6 +26,7 @@ import { startupRoutes } from './routes/startup';
 import { statisticsRoutes } from './routes/statistics';
 import { userRoutes } from './routes/users';
 import { venueDetailRoutes } from './routes/venue-details';
+import { venueSubscriptionRoutes } from './routes/venue-subscriptions';
 import { venueRoutes } from './routes/venues';
 import { unreadCount } from './world/inbox';
 import type { World } from './world/world';
@@ -42,6 +44,7 @@ const domains = [
   historyRoutes,
   inboxRoutes,
   listRoutes,
+  nearbyRoutes,
   placeRoutes,
   menuRoutes,
   pushRoutes,
@@ -54,6 +57,7 @@ const domains = [
   userRoutes,
   venueDetailRoutes,
   venueRoutes,
+  venueSubscriptionRoutes,
 ];
 
 /** The REST API: authentication, the envelope of every response, and the routes of all domains. */

@@ -2,11 +2,10 @@ import type { Day } from '../../src/core/records';
 import { ApiError } from '../api-error';
 import type { ApiRequest } from '../api-request';
 import { beerFilterLists, matchesBeerFilters } from '../beer-filters';
-import { groupBy } from '../collections';
 import { dateText, items, matchesSearch } from '../format';
 import type { Router } from '../router';
 import { sortOptions, sorted, type SortOrders } from '../sort-orders';
-import { hash } from '../world/random';
+import { categoryCounts, categoryId } from '../venue-categories';
 import { tally, type Tally } from '../world/tally';
 import { dayOf } from '../world/time';
 import type { Beer, Venue } from '../world/types';
@@ -75,7 +74,7 @@ export function historyRoutes({ world, get }: Router): void {
         })),
       ),
       ...(request.flag('categories') && {
-        categories: categories(all.map(row => row.subject)),
+        categories: categoryCounts(all.map(row => row.subject)),
         sorting_options: sortOptions(commonOrders),
       }),
     };
@@ -91,16 +90,3 @@ function sentDay(request: ApiRequest, name: string): Day | undefined {
   if (!/^\d{4}-\d\d-\d\d$/.test(text)) throw new ApiError(`The value of ${name} is not a date.`);
   return text;
 }
-
-/** Categories are stored by name only; the hash gives each a stable id. */
-const categoryId = hash;
-
-const categories = (venues: Venue[]) =>
-  items(
-    groupBy(venues, venue => venue.category)
-      .sort(([a], [b]) => a.localeCompare(b))
-      .map(([name, group]) => ({
-        sub_category: { sub_category_id: categoryId(name), sub_category_name: name },
-        total_count: group.length,
-      })),
-  );

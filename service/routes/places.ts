@@ -17,6 +17,8 @@ export function placeRoutes({ world, get }: Router): void {
   get('/location/coords', (request): Place[] => {
     const typed = words(request.text('q'));
     if (!typed.length) return [];
+    // Else the town could move to these coordinates when the next request brings them back.
+    world.settleTown(world.harbour);
     const isTyped = (word: string) => typed.some(start => word.startsWith(start));
     // Of two matches, the one whose own name was typed more completely is the better one.
     const fit = ({ name }: NamedPlace) => words(name).filter(isTyped).length / words(name).length;
@@ -30,23 +32,19 @@ export function placeRoutes({ world, get }: Router): void {
 
 const words = (text: string) => normalize(text).match(/[\p{L}\d]+/gu) ?? [];
 
-/** The towns of the breweries, then the streets of the venues. */
+/** The towns of the breweries, then the streets of the venues, each at its first brewery or venue. */
 function knownPlaces(world: World): NamedPlace[] {
-  const towns = groupBy([...world.breweries.values()], brewery => brewery.city).map(([name, group]) => ({
+  const towns = groupBy(world.breweries.values(), brewery => brewery.city || undefined).map(([name, [first]]) => ({
     name,
-    area: `${group[0].state} ${group[0].country}`,
-    at: centre(group),
+    area: `${first.state} ${first.country}`,
+    at: first.at,
   }));
   const [home] = towns;
-  const streets = groupBy([...world.venues.values()], venue => venue.street.replace(/^\d+ /, '')).map(([name, group]) => ({
+  home.at = world.harbour;
+  const streets = groupBy(world.venues.values(), venue => venue.street.replace(/^\d+ /, '')).map(([name, group]) => ({
     name,
-    area: `${group.map(venue => venue.street.match(/^\d+/) ?? '').join(' ')} ${home.name} ${home.area}`,
-    at: centre(group),
+    area: `${group.map(venue => venue.street).join(' ')} ${home.name} ${home.area}`,
+    at: group[0].at,
   }));
   return [...towns, ...streets];
-}
-
-function centre(places: { at: Point }[]): Point {
-  const mean = (axis: keyof Point) => places.reduce((sum, { at }) => sum + at[axis], 0) / places.length;
-  return { lat: mean('lat'), lng: mean('lng') };
 }

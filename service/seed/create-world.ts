@@ -2,6 +2,7 @@ import { World } from '../world/world';
 import { seedCheckins } from './checkins';
 import { seedInbox } from './inbox';
 import { seedLists } from './lists';
+import { seedPurchases } from './purchases';
 import { seedSocial } from './social';
 import { seedTown } from './town';
 
@@ -13,6 +14,7 @@ export function createWorld(): World {
   seedCheckins(world);
   seedSocial(world);
   seedInbox(world);
+  seedPurchases(world);
   world.placeTown(world.harbour);
   return world;
 }

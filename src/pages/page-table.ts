@@ -146,7 +146,7 @@ export const pageTable = {
     address: 'segment',
     load: () => import('./follow-us/follow-us-page').then(m => m.FollowUsPage),
   },
-  FindItPage: { segment: 'find-it', priority: 'low', load: notHere },
+  FindItPage: { segment: 'find-it', priority: 'low', load: () => import('./find-it/find-it-page').then(m => m.FindItPage) },
   FriendsPage: { segment: 'friends', priority: 'low', load: () => import('./friends/friends-page').then(m => m.FriendsPage) },
   GeneralSettingsPage: {
     segment: 'general-settings',
@@ -294,7 +294,12 @@ export const pageTable = {
     address: { userName: 'username' },
     load: () => import('./user-beer-list/user-beer-list-page').then(m => m.UserBeerListPage),
   },
-  TrendingLocationsPage: { segment: 'trending-locations', priority: 'low', address: 'segment', load: notHere },
+  TrendingLocationsPage: {
+    segment: 'trending-locations',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./trending-locations/trending-locations-page').then(m => m.TrendingLocationsPage),
+  },
   UserBlockPage: {
     segment: 'user-block',
     priority: 'low',
@@ -328,10 +333,23 @@ export const pageTable = {
   },
   VenueEventsPage: { segment: 'venue-events', priority: 'low', address: { id: 'venue.venue_id' }, load: notHere },
   VenuePhotosPage: { segment: 'venue-photos', priority: 'off', load: notHere },
-  VenueFriendActivityPage: { segment: 'venue-friend-activity', priority: 'low', load: notHere },
-  VenueSubscriptionsPage: { segment: 'venue-subscriptions', priority: 'low', load: notHere },
+  VenueFriendActivityPage: {
+    segment: 'venue-friend-activity',
+    priority: 'low',
+    load: () => import('./venue-friend-activity/venue-friend-activity-page').then(m => m.VenueFriendActivityPage),
+  },
+  VenueSubscriptionsPage: {
+    segment: 'venue-subscriptions',
+    priority: 'low',
+    load: () => import('./venue-subscriptions/venue-subscriptions-page').then(m => m.VenueSubscriptionsPage),
+  },
   VenuePage: { segment: 'venue', priority: 'low', address: { id: 'venue.venue_id' }, load: notHere },
-  VerifiedVenueListPage: { segment: 'verified-venue-list', priority: 'low', address: 'segment', load: notHere },
+  VerifiedVenueListPage: {
+    segment: 'verified-venue-list',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./verified-venue-list/verified-venue-list-page').then(m => m.VerifiedVenueListPage),
+  },
   VerifiedVenueDetailPage: { segment: 'verified-venue-detail', priority: 'low', load: notHere },
 } as const;
 

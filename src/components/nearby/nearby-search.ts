@@ -30,8 +30,8 @@ export interface NearbySearchSetup<T> {
 }
 
 /**
- * Results within a radius of the user's position or of a typed place. The newest action wins. Create it in a field initializer, show
- * `results` with `<qv-loaded>`, and add `<place-searchbar>` and `<radius-notice>`.
+ * Results within a radius of the user's position or of a typed place. The newest action wins. Create it in a field initializer,
+ * and show it with `<place-searchbar>` in the header and `<nearby-results>` in the content.
  */
 export class NearbySearch<T> {
   readonly radius: SearchRadius;
@@ -43,6 +43,9 @@ export class NearbySearch<T> {
   /** The centre of the search: the user's position or the typed place. */
   selectedCoords?: Coords;
   userCoords?: Coords;
+  /** A load at the user's position is running. */
+  loading = false;
+  refreshing = false;
 
   private readonly formats = inject(Formats);
   private readonly geolocationSvc = inject(GeolocationService);
@@ -50,7 +53,7 @@ export class NearbySearch<T> {
   private readonly qv = inject(ApiService);
   /** The last results at the user's position, which come back when a search is cancelled. */
   private cached?: T;
-  /** A load at the user's position has not ended, or was overtaken by a search: `cached` lacks its results. */
+  /** A search overtook the last load at the user's position, so `cached` lacks its results. */
   private isCacheBehind = false;
   private newestLoad = 0;
   private newestLookup = 0;
@@ -66,6 +69,13 @@ export class NearbySearch<T> {
 
   /** Loads the results at the user's position. */
   readonly load = (): Promise<boolean> => this.results.load();
+
+  /** For pull-to-refresh: repeats the place search if one is in force, else runs `load`. */
+  readonly refresh = async (load: () => Promise<unknown> = this.load): Promise<void> => {
+    this.refreshing = true;
+    await (this.searchEnabled ? this.searchLocal() : load());
+    this.refreshing = false;
+  };
 
   /** Loads the results around the typed place, or at the user's position when nothing is typed. */
   async searchLocal(): Promise<unknown> {
@@ -87,7 +97,7 @@ export class NearbySearch<T> {
     if (this.selectedCoords === this.userCoords) return;
     this.selectedCoords = this.userCoords;
     this.results.set(this.cached);
-    if (this.isCacheBehind) void this.load();
+    if (this.isCacheBehind || this.loading) void this.load();
   }
 
   /** Opens the radius sheet, then loads again around the same centre. `onChosen` runs before that load. */
@@ -100,6 +110,8 @@ export class NearbySearch<T> {
 
   private loadAt(coords: Coords): Promise<boolean> {
     this.newestLoad++;
+    this.isCacheBehind ||= this.loading;
+    this.loading = false;
     this.selectedCoords = coords;
     return this.results.load(() => this.request(coords));
   }
@@ -108,7 +120,8 @@ export class NearbySearch<T> {
     const load = ++this.newestLoad;
     const isNewest = () => load === this.newestLoad;
     if (this.setup.loadEndsSearch) this.searchEnabled = false;
-    this.isCacheBehind = true;
+    this.isCacheBehind = false;
+    this.loading = true;
     try {
       // Read first: without a position, the sheet and the notice still name the stored radius.
       await this.radius.read();
@@ -119,7 +132,7 @@ export class NearbySearch<T> {
       if (isNewest()) this.cached = value;
       return value;
     } finally {
-      if (isNewest()) this.isCacheBehind = false;
+      if (isNewest()) this.loading = false;
     }
   }
 

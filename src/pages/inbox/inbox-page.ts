@@ -2,6 +2,7 @@ import { Component, OnInit, ViewEncapsulation, inject, viewChild } from '@angula
 import { IonContent } from '@ionic/angular/ion-content';
 import { SegmentBar, SegmentOption } from '../../components/controls/segment-bar';
 import { Tappable } from '../../components/controls/tappable';
+import { SuggestVenue } from '../../components/nearby/suggest-venue';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
@@ -24,7 +25,7 @@ type Segment = 'notifications' | 'beers' | 'news';
 /** The last tab: what friends did with the user's check-ins, what followed venues have added, and news. */
 @Component({
   selector: 'page-inbox',
-  imports: [PAGE_FRAME, NewsRow, NotificationRow, SegmentBar, Tappable, VenueUpdateCard],
+  imports: [PAGE_FRAME, SuggestVenue, NewsRow, NotificationRow, SegmentBar, Tappable, VenueUpdateCard],
   templateUrl: './inbox-page.html',
   styleUrl: './inbox-page.css',
   encapsulation: ViewEncapsulation.None,
@@ -116,10 +117,5 @@ export class InboxPage implements OnInit {
   protected async viewSuggestVenues(): Promise<void> {
     const access_token = await this.qv.getAccessToken();
     await this.qv.visitURL(withQuery(siteUrl('/venue/suggest'), { access_token, source: 'inbox' }));
-  }
-
-  protected async closeSuggestVenue(): Promise<void> {
-    this.showSuggest = false;
-    await this.settingsSvc.local(this.settingsSvc.SUGGEST_VERIFIED_VENUE, false).catch(error => this.qv.logError(error));
   }
 }

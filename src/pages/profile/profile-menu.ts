@@ -36,7 +36,7 @@ import { ProfileLinks } from './profile-links';
         type="button"
         class="row tap one-line"
         qvTrack="Profile:ViewVenueSubscriptions"
-        (click)="stack.push('VenueSubscriptionsPage', { user })"
+        (click)="stack.push('VenueSubscriptionsPage')"
       >
         <span class="t name">Venue Subscriptions</span><more-arrow />
       </button>
