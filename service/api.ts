@@ -16,6 +16,7 @@ import { inboxRoutes } from './routes/inbox';
 import { listRoutes } from './routes/lists';
 import { menuRoutes } from './routes/menus';
 import { nearbyRoutes } from './routes/nearby';
+import { ownProfileRoutes } from './routes/own-profile';
 import { placeRoutes } from './routes/places';
 import { pushRoutes } from './routes/push';
 import { recentSearchRoutes } from './routes/recent-searches';
@@ -47,6 +48,7 @@ const domains = [
   nearbyRoutes,
   placeRoutes,
   menuRoutes,
+  ownProfileRoutes,
   pushRoutes,
   recentSearchRoutes,
   settingsRoutes,

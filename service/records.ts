@@ -39,7 +39,7 @@ export class Records {
   }
 
   avatar(person: Person): Api.Url {
-    return this.address(person.avatar ?? (person.face ? `/pictures/people/${person.user_name}` : `/pictures/gravatar/${person.uid}`));
+    return this.address(person.avatar ?? (person.face ? `/pictures/people/${person.user_name}` : `/pictures/gravatar.com/${person.uid}`));
   }
 
   users(ids: Iterable<Api.Id>): Api.UserEntry[] {

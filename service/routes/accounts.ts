@@ -1,5 +1,7 @@
-import type { Router } from '../router';
+import { randomBytes } from 'node:crypto';
+import { validEmail, validPassword, validUserName } from '../account-rules';
 import { ApiError } from '../api-error';
+import type { Router } from '../router';
 
 /** Signing in and signing up. */
 export function accountRoutes({ world, anonymous }: Router): void {
@@ -10,16 +12,9 @@ export function accountRoutes({ world, anonymous }: Router): void {
   });
 
   anonymous.post('/account/add', request => {
-    const user_name = request.text('user_name').trim();
-    const email = request.text('email_address').trim();
-    const password = request.text('password');
-    if (!/^[\w.-]{3,30}$/.test(user_name)) throw new ApiError('A username has 3 to 30 letters, digits, dots or dashes.');
-    if (world.personNamed(user_name)) throw new ApiError('This username is taken.');
-    if (password.length < 6) throw new ApiError('A password has at least 6 characters.');
-    if (email && !/^\S+@\S+\.\S+$/.test(email)) throw new ApiError('Please enter a complete e-mail address.');
-    if (email && [...world.people.values()].some(person => person.email.toLowerCase() === email.toLowerCase())) {
-      throw new ApiError('This email address is already linked to an account.');
-    }
+    const user_name = validUserName(world, request.text('user_name'));
+    const password = validPassword(request.text('password'));
+    const email = validEmail(world, request.text('email_address'));
     const born = request.text('user_birthday');
     const adult = new Date();
     adult.setFullYear(adult.getFullYear() - 18);
@@ -28,6 +23,8 @@ export function accountRoutes({ world, anonymous }: Router): void {
       user_name,
       password,
       email,
+      // Not derived from the credentials, which may be those that a renamed account once had.
+      token: randomBytes(20).toString('hex'),
       first_name: request.text('first_name') || user_name,
       last_name: request.text('last_name'),
     });

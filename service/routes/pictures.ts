@@ -24,7 +24,8 @@ export const pictures =
       beers: id => drawn(world.beers.get(Number(id)), drawLabel),
       breweries: id => drawn(world.breweries.get(Number(id)), drawLogo),
       people: name => drawn(world.personNamed(name)?.face, drawPortrait),
-      gravatar: drawSilhouette,
+      // The app knows a default avatar by this domain in its address.
+      'gravatar.com': drawSilhouette,
       covers: drawCover,
       badges: id =>
         drawn(

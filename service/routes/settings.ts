@@ -1,6 +1,5 @@
 import type { Flag, UserSettings } from '../../src/core/records';
 import type { Router } from '../router';
-import { storePicture } from '../uploads';
 
 type Setter = (settings: UserSettings, value: Flag) => void;
 
@@ -19,18 +18,13 @@ const setters: Record<string, Setter> = {
   is_friend_option: ({ settings }, value) => (settings.notifications.friend = value),
 };
 
-/** The caller's settings and avatar. */
-export function settingsRoutes({ world, get, post }: Router): void {
+/** The caller's settings. */
+export function settingsRoutes({ get, post }: Router): void {
   get('/account/usersettings', ({ caller }) => ({ user: { ...caller.settings, user_block_count: caller.blocks.size } }));
   post('/account/updatesettings', request => {
     for (const [field, set] of Object.entries(setters)) {
       if (request.has(field)) set(request.caller.settings, request.flag(field) ? 1 : 0);
     }
-    return {};
-  });
-  post('/account/updateavatar', async request => {
-    // After a sign-up with Facebook the picture's address comes in place of the picture.
-    request.caller.avatar = request.has('facebook_url') ? '/pictures/people/miraholt' : (await storePicture(world, request.raw)).path;
     return {};
   });
 }

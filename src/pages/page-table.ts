@@ -68,8 +68,16 @@ export const pageTable = {
     address: 'segment',
     load: () => import('./camera-settings/camera-settings-page').then(m => m.CameraSettingsPage),
   },
-  ChangeUsernamePage: { segment: 'change-username', priority: 'off', load: notHere },
-  ChangePasswordPage: { segment: 'change-password', priority: 'low', load: notHere },
+  ChangeUsernamePage: {
+    segment: 'change-username',
+    priority: 'off',
+    load: () => import('./change-username/change-username-page').then(m => m.ChangeUsernamePage),
+  },
+  ChangePasswordPage: {
+    segment: 'change-password',
+    priority: 'low',
+    load: () => import('./change-password/change-password-page').then(m => m.ChangePasswordPage),
+  },
   CheckinFilterPage: {
     segment: 'checkin-filter',
     priority: 'low',
@@ -125,7 +133,11 @@ export const pageTable = {
     load: () => import('./date-time-settings/date-time-settings-page').then(m => m.DateTimeSettingsPage),
   },
   DiscoverPage: { segment: 'discover', priority: 'off', load: () => import('./discover/discover-page').then(m => m.DiscoverPage) },
-  EditProfilePage: { segment: 'edit-profile', priority: 'low', load: notHere },
+  EditProfilePage: {
+    segment: 'edit-profile',
+    priority: 'low',
+    load: () => import('./edit-profile/edit-profile-page').then(m => m.EditProfilePage),
+  },
   EarnedLocalBadgesPage: { segment: 'earned-local-badges', priority: 'low', load: notHere },
   EventAttendListPage: { segment: 'event-attend-list', priority: 'low', load: notHere },
   EventSelectPage: {

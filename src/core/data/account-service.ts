@@ -2,11 +2,11 @@ import { inject } from '@angular/core';
 import { DeviceInfo } from '../../platform/device-info';
 import { Platform } from '../../platform/platform';
 import { ApiService } from '../api/api-service';
-import { FacebookProfile, UserData } from '../records/models';
 import { apiPath, withQuery } from '../api/paths';
-import { PhotoSender } from '../photos/photo-sender';
 import { phoneRecord } from '../phone/phone-record';
+import { PhotoSender } from '../photos/photo-sender';
 import { AccountMessage, Country, Id, Items, Url, UserPref, UserSettings } from '../records';
+import { FacebookProfile, UserData } from '../records/models';
 
 export type SocialType = 'facebook' | 'twitter' | 'foursquare';
 type Switch = '0' | '1';
@@ -25,12 +25,13 @@ export interface AccountSettings {
   is_friend_option?: Switch;
 }
 
+/** A field that is missing keeps its value; an empty one is cleared. */
 export interface ProfileEdit {
-  firstName: string;
-  lastName: string;
-  location: string;
-  emailAddress: string;
-  bio: string;
+  firstName?: string;
+  lastName?: string;
+  location?: string;
+  emailAddress?: string;
+  bio?: string;
 }
 
 /** The endpoints of `UserService` for the user's own account. */

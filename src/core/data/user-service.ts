@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { apiPath, withQuery } from '../api/paths';
+import { describe, report } from '../api/report';
 import { position } from '../lists/list-fields';
 import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
@@ -23,6 +24,7 @@ import {
   Venue,
   VenueUpdate,
 } from '../records';
+import { merged } from '../records/merge';
 import { ListedBeer, UserSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { CollectionService } from './collection-service';
 
@@ -32,6 +34,37 @@ import { CollectionService } from './collection-service';
  */
 @Injectable({ providedIn: 'root' })
 export class UserService extends CollectionService {
+  /** One entry for each refresh of the stored user record, with the change that caused it. */
+  private readonly accountChanges: Partial<UserDetails>[] = [];
+  private newestStoredRevision = 0;
+
+  /** Rises with each change of the user's own account. A record that was requested at a lower one is outdated. */
+  get accountRevision(): number {
+    return this.accountChanges.length;
+  }
+
+  /**
+   * Call it after a change of the user's own account. What is known of the change is stored at once, so that neither a failed refresh nor
+   * a late response to an earlier one undoes it. Resolves with the refreshed record, or undefined; never rejects.
+   */
+  async refreshStoredUser(change: Partial<UserDetails> = {}): Promise<UserDetails | undefined> {
+    const revision = this.accountChanges.push(change);
+    try {
+      const stored = await this.qv.getUser();
+      if (stored) await this.qv.setUser(merged(stored, change));
+      const token = await this.qv.getAccessToken();
+      const fresh = await this.info();
+      // The user may have signed out meanwhile.
+      if (token !== (await this.qv.getAccessToken())) return undefined;
+      if (revision < this.newestStoredRevision) return undefined;
+      this.newestStoredRevision = revision;
+      return await this.qv.setUser(this.accountChanges.slice(revision).reduce<UserDetails>(merged, fresh));
+    } catch (error) {
+      report(`Could not refresh user. ${describe(error)}`);
+      return undefined;
+    }
+  }
+
   /** `compact`: "enhanced" includes the profile's embedded lists, "true" leaves them out. */
   async info(userName?: string, compact?: 'true' | 'enhanced', badges = false, ratingBreakdown = false): Promise<UserDetails> {
     const query = {

@@ -8,13 +8,12 @@ import { UserService } from '../../core/data/user-service';
 import { dayText } from '../../core/dates';
 import { passwordResetUrl, siteUrl } from '../../core/links/site-url';
 import { trackPageViews } from '../../core/phone/page-views';
-import { PhotoService } from '../../core/photos/photo-service';
+import { AvatarPicker } from '../../core/photos/avatar-picker';
 import { Country } from '../../core/records';
 import { UserData, UserGender } from '../../core/records/models';
 import { EventBus, Topics } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
-import { Crop } from '../../platform/crop';
 import { Files } from '../../platform/files';
 
 const GENDERS = [
@@ -40,11 +39,10 @@ export class CreateAccountPage implements OnInit {
     emailCheck?: boolean;
   };
 
-  private readonly crop = inject(Crop);
+  private readonly avatarPicker = inject(AvatarPicker);
   private readonly events = inject(EventBus);
   private readonly files = inject(Files);
   private readonly overlays = inject(Overlays);
-  private readonly photoSvc = inject(PhotoService);
   private readonly stack = inject(PageStack);
   private readonly userSvc = inject(UserService);
   protected readonly qv = inject(ApiService);
@@ -111,13 +109,7 @@ export class CreateAccountPage implements OnInit {
   }
 
   protected async addPhoto(): Promise<void> {
-    const photo = await this.photoSvc.actionSheet(true);
-    if (!photo) return;
-    try {
-      this.avatarUrl = await this.crop.square(photo, { pixels: 500, quality: 75 });
-    } catch (error) {
-      if (error !== 'User cancelled') this.qv.handleError(error, 'Unable to crop your photo. Please try again.');
-    }
+    this.avatarUrl = (await this.avatarPicker.pick()) ?? this.avatarUrl;
   }
 
   protected async createAccount(event: Event): Promise<void> {

@@ -40,6 +40,8 @@ export class Profile {
   readonly details = loader(() => this.fetch(), 'Could not load user.').onLoaded(response => this.show(response));
 
   private isOutdated = false;
+  /** The revision of the user's own account when the newest request was sent. */
+  private accountRevision = this.userSvc.accountRevision;
 
   constructor() {
     whileAlive('customlist:update', () => this.viaProfileTab && this.loadCustomLists().catch(report));
@@ -51,7 +53,7 @@ export class Profile {
     whileAlive('user:block', change => this.reloadBlockStatus(change));
     // Of the topics that follow a check-in, only this one is published whatever the settings say.
     whileAlive('discover:reload', () => this.markOutdated());
-    this.lifecycle.on('ionViewWillEnter', () => this.isOutdated && void this.update());
+    this.lifecycle.on('ionViewWillEnter', () => (this.isOutdated || this.hasAccountChanged) && void this.update());
   }
 
   get viaProfileTab(): boolean {
@@ -89,8 +91,15 @@ export class Profile {
     );
   }
 
+  private get hasAccountChanged(): boolean {
+    return this.isAuthedProfile && this.accountRevision !== this.userSvc.accountRevision;
+  }
+
   private async fetch(keepOlderCheckins = false) {
-    const { checkins: firstPage, ...response } = await this.userSvc.info(this.username, 'enhanced', true, true);
+    this.accountRevision = this.userSvc.accountRevision;
+    // The user's own name may have changed since the page was opened.
+    const name = this.details.hasLoaded && this.isAuthedProfile ? undefined : this.username;
+    const { checkins: firstPage, ...response } = await this.userSvc.info(name, 'enhanced', true, true);
     const checkins = firstPage ? this.lists.embeddedCheckins(firstPage) : new PagedList<Checkin>();
     if (keepOlderCheckins) continueWith(checkins, this.checkins);
     return { ...response, checkins };
@@ -107,7 +116,7 @@ export class Profile {
     this.friendsInCommon = friends_in_common?.items ?? [];
     this.checkins = checkins;
     this.isBlockStatusKnown = true;
-    if (this.isAuthedProfile) this.qv.setUser(this.user).catch(error => this.qv.logError(error));
+    if (this.isAuthedProfile && !this.hasAccountChanged) this.qv.setUser(this.user).catch(error => this.qv.logError(error));
   }
 
   private async loadCustomLists(): Promise<void> {

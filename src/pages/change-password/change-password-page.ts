@@ -1,0 +1,78 @@
+import { Component, Input, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { FormField } from '../../components/controls/form-field';
+import { QvCard } from '../../components/controls/qv-card';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { ApiService } from '../../core/api/api-service';
+import { UserService } from '../../core/data/user-service';
+import { trackPageViews } from '../../core/phone/page-views';
+import { ToastService } from '../../core/phone/toast-service';
+
+@Component({
+  selector: 'page-change-password',
+  imports: [PAGE_FRAME, FormField, FormsModule, QvCard],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" [iosText]="params?.backButtonTitle ? undefined : 'Account'" />
+        <ion-title>Change Password</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="cards">
+      <qv-card>
+        <form class="cardpad" (submit)="changePassword()">
+          <qv-field label="Current password">
+            <input name="current" type="password" autocomplete="current-password" [(ngModel)]="currentPassword" />
+          </qv-field>
+          <qv-field label="New password">
+            <input name="new" type="password" autocomplete="new-password" [(ngModel)]="newPassword" />
+          </qv-field>
+          <qv-field label="Confirm new password" [error]="isMismatch ? 'The new passwords do not match.' : ''">
+            <input
+              name="confirmation"
+              type="password"
+              autocomplete="new-password"
+              [(ngModel)]="confirmNewPassword"
+              (focus)="isConfirming = true"
+              (blur)="isConfirming = false"
+            />
+          </qv-field>
+          <button class="btn main" [disabled]="!isFormValid()">Change Password</button>
+        </form>
+      </qv-card>
+    </ion-content>
+  `,
+})
+export class ChangePasswordPage {
+  /** `backButtonTitle`: the page below is not the account menu. */
+  @Input() params?: { backButtonTitle?: boolean };
+
+  private readonly qv = inject(ApiService);
+  private readonly toastSvc = inject(ToastService);
+  private readonly userSvc = inject(UserService);
+
+  protected currentPassword = '';
+  protected newPassword = '';
+  protected confirmNewPassword = '';
+  protected isConfirming = false;
+
+  constructor() {
+    trackPageViews('ChangePasswordPage');
+  }
+
+  protected isFormValid(): boolean {
+    return !!this.currentPassword && !!this.newPassword && this.newPassword === this.confirmNewPassword;
+  }
+
+  /** A confirmation that is still being typed, and right so far, is no error. */
+  protected get isMismatch(): boolean {
+    const typed = this.confirmNewPassword;
+    return !!typed && (this.isConfirming ? !this.newPassword.startsWith(typed) : this.newPassword !== typed);
+  }
+
+  protected async changePassword(): Promise<void> {
+    if (this.qv.loading.isOn) return;
+    const change = () => this.userSvc.changePassword(this.currentPassword, this.newPassword);
+    if (await this.qv.attempt(change, 'Could not change password')) this.toastSvc.toast('Your password has been updated!');
+  }
+}
