@@ -5,6 +5,7 @@ import type { Handler, Router } from './router';
 import { accountRoutes } from './routes/accounts';
 import { beerRoutes } from './routes/beers';
 import { breweryRoutes } from './routes/breweries';
+import { catalogueRoutes } from './routes/catalogue';
 import { checkinRoutes } from './routes/checkins';
 import { discoverRoutes } from './routes/discover';
 import { eventRoutes } from './routes/events';
@@ -36,6 +37,7 @@ const domains = [
   accountRoutes,
   beerRoutes,
   breweryRoutes,
+  catalogueRoutes,
   checkinRoutes,
   discoverRoutes,
   eventRoutes,

@@ -49,10 +49,11 @@ export const drawLabel = (beer: Beer): string => svg(200, 200, labelArt(beer));
 /** The label without its frame, to be drawn onto bottles. */
 export function labelArt({ name, art, brewery }: Beer): string {
   const random = new Random(name);
-  const palette = originals[name] ?? random.pick(palettes);
+  const original = Object.hasOwn(originals, name) ? originals[name] : undefined;
+  const palette = original ?? random.pick(palettes);
   const [g, a, b] = palette;
   const [title, extra] = name.split(/: | \((?=\d)/);
-  const ground = originals[name] ? grounds[name === 'Third Bell' ? 3 : 0] : random.pick(grounds);
+  const ground = original ? grounds[name === 'Third Bell' ? 3 : 0] : random.pick(grounds);
   const sign = (signs[art] ?? things[art])?.({ a, b, g });
   const picture = landscapes[art]?.(palette) ?? `${ground(palette)}<g transform="translate(100 75) scale(1.05)">${sign}</g>`;
   const words = writing(

@@ -54,7 +54,11 @@ export const pageTable = {
   BreweryDetailPage: { segment: 'brewery-detail', priority: 'low', load: notHere },
   BreweryBeerListPage: { segment: 'brewery-beer-list', priority: 'low', load: notHere },
   BreweryPhotosPage: { segment: 'brewery-photos', priority: 'off', load: notHere },
-  BrewerySearchPage: { segment: 'brewery-search', priority: 'off', load: notHere },
+  BrewerySearchPage: {
+    segment: 'brewery-search',
+    priority: 'off',
+    load: () => import('./brewery-search/brewery-search-page').then(m => m.BrewerySearchPage),
+  },
   BreweryLocationListPage: { segment: 'brewery-location-list', priority: 'off', load: notHere },
   BreweryPage: { segment: 'brewery', priority: 'low', address: { id: 'brewery.brewery_id' }, load: notHere },
   ChangeBeerPage: {
@@ -106,15 +110,32 @@ export const pageTable = {
     priority: 'off',
     load: () => import('./country-filters/country-filters-page').then(m => m.CountryFiltersPage),
   },
-  CreateBeerCheckPage: { segment: 'create-beer-check', priority: 'off', load: notHere },
+  CreateBeerCheckPage: {
+    segment: 'create-beer-check',
+    priority: 'off',
+    load: () => import('./create-beer-check/create-beer-check-page').then(m => m.CreateBeerCheckPage),
+  },
   CreateAccountPage: {
     segment: 'create-account',
     priority: 'off',
     load: () => import('./create-account/create-account-page').then(m => m.CreateAccountPage),
   },
-  CreateBeerGuidelinesPage: { segment: 'create-beer-guidelines', priority: 'low', load: notHere },
-  CreateBeerPage: { segment: 'create-beer', priority: 'off', load: notHere },
-  CreateBreweryPage: { segment: 'create-brewery', priority: 'low', load: notHere },
+  CreateBeerGuidelinesPage: {
+    segment: 'create-beer-guidelines',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./create-beer-guidelines/create-beer-guidelines-page').then(m => m.CreateBeerGuidelinesPage),
+  },
+  CreateBeerPage: {
+    segment: 'create-beer',
+    priority: 'off',
+    load: () => import('./create-beer/create-beer-page').then(m => m.CreateBeerPage),
+  },
+  CreateBreweryPage: {
+    segment: 'create-brewery',
+    priority: 'low',
+    load: () => import('./create-brewery/create-brewery-page').then(m => m.CreateBreweryPage),
+  },
   CreateCustomListPage: { segment: 'create-custom-list', priority: 'low', load: notHere },
   CustomListDetailPage: { segment: 'custom-list-detail', priority: 'low', address: { id: 'customList.list_id' }, load: notHere },
   CustomListEditItemPage: { segment: 'custom-list-edit-item', priority: 'low', load: notHere },
@@ -280,7 +301,11 @@ export const pageTable = {
   },
   SocialSettingsPage: { segment: 'social-settings', priority: 'off', address: 'segment', load: notHere },
   StyleDetailPage: { segment: 'style-detail', priority: 'low', load: notHere },
-  StylePickerPage: { segment: 'style-picker', priority: 'low', load: notHere },
+  StylePickerPage: {
+    segment: 'style-picker',
+    priority: 'low',
+    load: () => import('./style-picker/style-picker-page').then(m => m.StylePickerPage),
+  },
   TagFriendsPage: {
     segment: 'tag-friends',
     priority: 'low',

@@ -24,6 +24,11 @@ export class Alerts {
     return !!(await this.overlays.unlessOpen(message, () => this.overlays.alert({ header, message, choices: [{ text: no }, yes] })));
   }
 
+  /** Asks before a form is left with what was entered. */
+  confirmDiscard(header: string, message: string): Promise<boolean> {
+    return this.confirm(header, message, { text: 'Discard', value: true, destructive: true }, 'Cancel');
+  }
+
   async error(header: string, message: string, hint: Hint): Promise<void> {
     const text = document.createElement('span');
     text.textContent = message;

@@ -37,6 +37,9 @@ export interface NewBeer {
   bypassError?: boolean;
 }
 
+/** How a new beer is to be named. The id chooses a rule's icon. */
+export type BeerRules = Items<{ id: Id; text: string }>;
+
 export interface BeerRatings {
   ratings: { avg_rating: number; rating_count: number; weighted_avg: number };
   containers: Items<ServingType & { rating_count: number; rating_score: number }>;
@@ -87,7 +90,7 @@ export class BeerService {
     return this.qv.post('/beer/proposenewbarcode', { bid, barcode });
   }
 
-  getBeerRules(): Promise<Items<{ id: Id; text: string }>> {
+  getBeerRules(): Promise<BeerRules> {
     return this.qv.get('/helpers/beer_rules?method=v2');
   }
 

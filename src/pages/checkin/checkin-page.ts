@@ -149,15 +149,9 @@ export class CheckinPage implements OnInit {
 
   /** Asks before discarding anything that was entered. */
   mayClose(): Promise<boolean> {
-    const discard = { text: 'Discard', value: true, destructive: true } as const;
     return this.checkin
-      ? this.alerts.confirm('Discard Edits', 'You will lose any edits you have made to this check-in. Are you sure?', discard, 'Cancel')
-      : this.alerts.confirm(
-          'Discard Check-in',
-          'You will lose all check-in progress and no details will be saved. Are you sure?',
-          discard,
-          'Cancel',
-        );
+      ? this.alerts.confirmDiscard('Discard Edits', 'You will lose any edits you have made to this check-in. Are you sure?')
+      : this.alerts.confirmDiscard('Discard Check-in', 'You will lose all check-in progress and no details will be saved. Are you sure?');
   }
 
   protected async cancel(): Promise<void> {

@@ -11,7 +11,7 @@ import { Message } from '../../components/state/message';
 import { DistancePipe } from '../../components/text/distance-pipe';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
-import { Beer, Id } from '../../core/records';
+import { Beer } from '../../core/records';
 import { BeerSearchHit, BrewerySearchHit, SearchService, VenueSearchHit } from '../../core/search/search-service';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Overlays } from '../../navigation/overlays';
@@ -76,11 +76,10 @@ export class SearchView implements OnInit {
   }
 
   /** The "create beer" form returns the new beer, or an existing one that the user picked there. */
-  private viewCreated(made: { bid?: Id; beer?: Pick<Beer, 'bid'> } | undefined): void {
-    const bid = made?.bid ?? made?.beer?.bid;
-    if (!bid) return;
+  private viewCreated(made: Beer | undefined): void {
+    if (!made) return;
     this.search.close();
     this.search.segment = 'beer';
-    void this.stack.push('BeerPage', { beer: { bid } });
+    void this.stack.push('BeerPage', { beer: { bid: made.bid } });
   }
 }

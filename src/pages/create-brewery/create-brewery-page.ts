@@ -1,0 +1,94 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { FormField } from '../../components/controls/form-field';
+import { QvCard } from '../../components/controls/qv-card';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { ChoiceRow } from '../../components/settings/choice-row';
+import { Alerts } from '../../core/api/alerts';
+import { ApiService } from '../../core/api/api-service';
+import { BreweryService, NewBrewery } from '../../core/data/brewery-service';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
+import { Brewery } from '../../core/records';
+import { injectCloseModal } from '../../navigation/close-modal';
+import { PageHooks } from '../../navigation/page-types';
+
+/** Adds a brewery to the catalogue, and returns its record. */
+@Component({
+  selector: 'page-create-brewery',
+  imports: [PAGE_FRAME, ChoiceRow, FormField, FormsModule, IonButton, IonButtons, QvCard],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><ion-button (click)="closeModal()">Cancel</ion-button></ion-buttons>
+        <ion-title>Create Brewery</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="cards">
+      <qv-card>
+        <div class="cardhead">
+          <h2>Brewery</h2>
+          <span class="lab">Required</span>
+        </div>
+        <div class="cardpad">
+          <qv-field label="Name"><input autocomplete="off" autocapitalize="words" [(ngModel)]="breweryData.brewery_name" /></qv-field>
+        </div>
+        <button choice-row label="Country" [options]="countries.value ?? []" [(value)]="breweryData.country_id"></button>
+        <button choice-row label="Type" [options]="breweryTypes.value ?? []" [(value)]="breweryData.brewery_type"></button>
+        <div class="cardpad">
+          <button type="button" class="btn main" [disabled]="!isFormValid()" (click)="addBrewery()">Add Brewery</button>
+        </div>
+      </qv-card>
+    </ion-content>
+  `,
+})
+export class CreateBreweryPage implements OnInit, PageHooks {
+  @Input() params?: { breweryName?: string };
+  readonly closeModal = injectCloseModal<Brewery>();
+
+  private readonly alerts = inject(Alerts);
+  private readonly brewerySvc = inject(BreweryService);
+  private readonly qv = inject(ApiService);
+
+  protected readonly breweryData: NewBrewery = { brewery_name: '' };
+  protected readonly countries = loader(
+    async () => (await this.brewerySvc.countries()).map(country => ({ value: country.country_id, text: country.country_name })),
+    'Could not load countries',
+  ).onLoaded(() => void this.breweryTypes.load());
+  protected readonly breweryTypes = loader(
+    async () => (await this.brewerySvc.types()).map(type => ({ value: type.brewery_type_id, text: type.brewery_type_name_plain })),
+    'Could not load brewery types',
+  );
+  private isAdding = false;
+
+  constructor() {
+    trackPageViews('CreateBreweryPage');
+  }
+
+  ngOnInit(): void {
+    this.breweryData.brewery_name = this.params?.breweryName ?? '';
+    void this.qv.attempt(this.countries.reload);
+  }
+
+  async mayClose(): Promise<boolean> {
+    const { brewery_name, country_id, brewery_type } = this.breweryData;
+    const isEdited = (brewery_name && brewery_name !== this.params?.breweryName) || country_id || brewery_type;
+    return (
+      !isEdited || this.alerts.confirmDiscard('Discard Brewery', 'You will lose what you have entered for this brewery. Are you sure?')
+    );
+  }
+
+  protected isFormValid(): boolean {
+    return !!this.breweryData.brewery_name;
+  }
+
+  protected async addBrewery(): Promise<void> {
+    if (this.isAdding) return;
+    this.isAdding = true;
+    const brewery = await this.qv.attempt(() => this.brewerySvc.add(this.breweryData), 'Could not add brewery');
+    if (brewery) await this.closeModal(brewery);
+    this.isAdding = false;
+  }
+}
