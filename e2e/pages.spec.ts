@@ -3,6 +3,8 @@ import { test } from './app';
 import { checkPage, checkTab, modal, popover, pushed, type Opening } from './page-checks';
 
 const group = { list_id: 1064, list_name: 'Harbour Wall', member_count: 6 };
+const stats = { total_count: 12345, total_user_count: 9999, monthly_count: 120, user_count: 3 };
+const hours = { items: [{ day_name: 'Wednesday', is_open: true, hours: [{ start_time: '11:30:00', end_time: '22:30:00' }] }] };
 
 /** How the app opens each page, with parameters made from a check-in. A page without a line is pushed without parameters. */
 // prettier-ignore
@@ -50,6 +52,8 @@ const openings: Partial<Record<PageName, Opening>> = {
   UserPhotosPage: pushed(({ user }) => ({ user })),
   UserSubscriptionsPage: pushed(({ user }) => ({ user })),
   VenueFriendActivityPage: pushed(({ venue }) => ({ venue })),
+  VenuePage: pushed(() => ({ venue: { venue_id: 304 } })),
+  VerifiedVenueDetailPage: pushed(({ venue, checkin_comment }) => ({ venue: { ...venue, stats, hours, attributes: { meta: { venue_description: checkin_comment.repeat(9) } } } })),
 };
 
 // Recording a trace would slow down each of these many checks.

@@ -1,7 +1,8 @@
 import type { Badge, Id, VenueDetails } from '../../src/core/records';
 import type { ApiRequest } from '../api-request';
 import { checkinPage, firstCheckins, firstPhotos } from '../checkin-pages';
-import { dateText, items, slug } from '../format';
+import { items, slug } from '../format';
+import { menuSummary } from '../menu-records';
 import type { Router } from '../router';
 import { badgeFacts } from '../world/badges';
 import { day, dayOf } from '../world/time';
@@ -54,7 +55,6 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
   const user_count = all.filter(checkin => checkin.by === caller).length;
   const alerts = caller.venueAlerts.get(venue_id);
   const festival = isFestival(venue) ? [...world.events.values()].find(event => event.venue === venue) : undefined;
-  const newest = [...venue.taps].sort((a, b) => b.since - a.since).slice(0, 3);
   return {
     ...records.venue(venue),
     venue_slug: slug(venue.name),
@@ -63,7 +63,7 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
     can_suggest_venue: !venue.verified && !venue.closed && !venue.home,
     is_suggested: caller.suggestedVenues.has(venue_id),
     subscribe_status: { is_subscribed: !!alerts, subscribe_type: alerts ?? 'none' },
-    business_type: slug(venue.category).replace('-', '_'),
+    business_type: slug(venue.category).replaceAll('-', '_'),
     attributes: {
       meta: { venue_telephone: facts.telephone, venue_description: facts.text },
       items: (venue.verified ? features : []).map(name => ({
@@ -82,8 +82,7 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
       user_count,
     },
     local_badges: items(localBadges(request, venue, user_count)),
-    menus: [],
-    recently_added: items(newest.map(({ beer, since }) => ({ ...records.beerItem(beer), created_at: dateText(since) }))),
+    ...menuSummary(records, venue),
     events: items(world.upcomingEvents().flatMap(event => (event.venue === venue ? records.event(event) : []))),
     brewery_locations: items(venue.brewery ? [records.brewery(venue.brewery)] : []),
     media: items(firstPhotos(request, world, seenAt(request, venue, 'venue'))),

@@ -47,6 +47,8 @@ export class PageStack implements AfterViewInit {
   private readonly delegate = new PageDelegate(inject(Injector));
   /** True while a page is being pushed. Ionic creates the page before it adds it to the stack. */
   opening = false;
+  /** Resolves when the latest push has ended. A page that opens another without a tap waits for it, as its own push may be running. */
+  opened = Promise.resolve();
 
   /** The latest pop. Its pages stay in the stack until it has ended. */
   private popping?: Promise<unknown>;
@@ -169,11 +171,14 @@ export class PageStack implements AfterViewInit {
   private async open(name: PageName, show: (page: Type<unknown>) => Promise<boolean>): Promise<boolean> {
     if (this.opening) return false;
     this.opening = true;
+    let markOpened!: () => void;
+    this.opened = new Promise(done => (markOpened = done));
     try {
       const page = await this.loader.loadOrReport(name);
       return !!page && (await show(page));
     } finally {
       this.opening = false;
+      markOpened();
     }
   }
 }

@@ -380,14 +380,23 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./venue-subscriptions/venue-subscriptions-page').then(m => m.VenueSubscriptionsPage),
   },
-  VenuePage: { segment: 'venue', priority: 'low', address: { id: 'venue.venue_id' }, load: notHere },
+  VenuePage: {
+    segment: 'venue',
+    priority: 'low',
+    address: { id: 'venue.venue_id' },
+    load: () => import('./venue/venue-page').then(m => m.VenuePage),
+  },
   VerifiedVenueListPage: {
     segment: 'verified-venue-list',
     priority: 'low',
     address: 'segment',
     load: () => import('./verified-venue-list/verified-venue-list-page').then(m => m.VerifiedVenueListPage),
   },
-  VerifiedVenueDetailPage: { segment: 'verified-venue-detail', priority: 'low', load: notHere },
+  VerifiedVenueDetailPage: {
+    segment: 'verified-venue-detail',
+    priority: 'low',
+    load: () => import('./verified-venue-detail/verified-venue-detail-page').then(m => m.VerifiedVenueDetailPage),
+  },
 } as const;
 
 export type PageTable = typeof pageTable;

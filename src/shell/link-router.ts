@@ -92,11 +92,10 @@ export class LinkRouter {
         return void stack.push('BreweryPage', { brewery: { brewery_id: actionId } });
       case 'venue':
       case 'venuemenu':
+      case 'venueuber':
         return void stack.push('VenuePage', { venue });
       case 'venuemenuview':
         return void stack.push('VenuePage', { venue, menu: true });
-      case 'venueuber':
-        return void stack.push('VenuePage', { venue, uber: true });
       case 'beer':
         return void stack.push('BeerPage', { beer: { bid: actionId } });
       case 'wishlist':

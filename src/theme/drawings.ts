@@ -1,5 +1,6 @@
 import {
   atOutline,
+  callOutline,
   listOutline,
   locateOutline,
   logoFacebook,
@@ -116,6 +117,7 @@ export const drawings = {
   venue,
 
   at: markup(atOutline),
+  call: markup(callOutline),
   clock: markup(timeOutline),
   facebook: markup(logoFacebook),
   foursquare: markup(logoFoursquare),
@@ -125,6 +127,7 @@ export const drawings = {
   menu: markup(readerOutline),
   'paper-plane': markup(paperPlaneOutline),
   'person-add': markup(personAddOutline),
+  reader: markup(readerOutline),
   refresh: markup(refreshOutline),
   twitter: markup(logoTwitter),
 };

@@ -157,7 +157,11 @@ export class VenueService extends MenuService {
   }
 
   /** The newest check-in at the venue and the newest beer bought there. */
-  async venuePageCheckins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<{ checkins: Checkin[]; retail_checkins: Checkin[] }> {
+  async venuePageCheckins(
+    venueId: Id | string,
+    type?: CheckinType,
+    limit = PAGE,
+  ): Promise<{ checkins: Checkin[]; retail_checkins: Checkin[] }> {
     const url = withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: 'venue_page' });
     const reply = await this.qv.get<CheckinListReply & { retail_checkins: Items<Checkin> }>(url);
     return { checkins: shapeCheckins(reply.checkins.items), retail_checkins: shapeCheckins(reply.retail_checkins.items) };

@@ -45,7 +45,7 @@ export class CustomListItemPhotoDetailPage implements OnInit {
   protected view(): void {
     const { beer, brewery, item_type, venue } = this.item;
     if (item_type === 'beer' && beer) void this.stack.push('BeerPage', { beer });
-    else if (item_type === 'venue') void this.stack.push('VenuePage', { venue });
+    else if (item_type === 'venue' && venue) void this.stack.push('VenuePage', { venue });
     else void this.stack.push('BreweryPage', { brewery });
   }
 
