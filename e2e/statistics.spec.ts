@@ -75,7 +75,7 @@ test('each list shows its columns and leads where it should', async ({ app }) =>
     { link: 'Top Styles', page: 'top-styles', row: '\\D+\\d+', filter: 'type_id' },
     { link: 'Top Serving Styles', page: 'top-serving-types', row: '\\D+\\d+', filter: 'container_id' },
     { link: 'Ratings By Style', page: 'ratings-by-style', row: AVERAGE },
-    { link: 'Ratings By Brewery', page: 'ratings-by-brewery', row: AVERAGE, opens: 'page-brewery, page-not-here' },
+    { link: 'Ratings By Brewery', page: 'ratings-by-brewery', row: AVERAGE, opens: 'page-brewery' },
     { link: 'Ratings By Serving Style', page: 'ratings-by-serving-types', row: AVERAGE, filter: 'container_id' },
   ];
   const response = app.waitForResponse(STATS);

@@ -3,8 +3,10 @@ import { ApiError } from './api-error';
 import { ApiRequest } from './api-request';
 import type { Handler, Router } from './router';
 import { accountRoutes } from './routes/accounts';
+import { beerDetailRoutes } from './routes/beer-details';
 import { beerRoutes } from './routes/beers';
 import { breweryRoutes } from './routes/breweries';
+import { breweryDetailRoutes } from './routes/brewery-details';
 import { catalogueRoutes } from './routes/catalogue';
 import { checkinRoutes } from './routes/checkins';
 import { discoverRoutes } from './routes/discover';
@@ -35,7 +37,9 @@ import type { World } from './world/world';
 
 const domains = [
   accountRoutes,
+  beerDetailRoutes,
   beerRoutes,
+  breweryDetailRoutes,
   breweryRoutes,
   catalogueRoutes,
   checkinRoutes,

@@ -8,28 +8,28 @@ import { distance } from '../world/geo';
 import type { Beer } from '../world/types';
 import type { World } from '../world/world';
 
-const unknown = 'This Beer ID is invalid.';
+export const unknownBeer = 'This Beer ID is invalid.';
 
 export function beerRoutes({ world, get, post }: Router): void {
   get('/beer/info/:id', request => {
-    const beer = request.find(world.beers, unknown);
+    const beer = request.find(world.beers, unknownBeer);
     const short = { ...request.records.beer(beer), brewery: request.records.brewery(beer.brewery) };
     return { beer: request.text('compact') === 'true' ? short : { ...short, ...details(request, world, beer) } };
   });
 
   get('/beer/checkins/:id', request => {
-    const beer = request.find(world.beers, unknown);
+    const beer = request.find(world.beers, unknownBeer);
     const type = request.text('type');
     return checkinPage(request, world, one => one.beer === beer && request.canSee(one.by, type));
   });
 
   get('/beer/flavor_profile/:id', request => {
-    const beer = request.find(world.beers, unknown);
+    const beer = request.find(world.beers, unknownBeer);
     return items(commonFlavours(world, beer).map(id => request.records.flavour(id)));
   });
 
   get('/beer/userrating/:id', request => {
-    const beer = request.find(world.beers, unknown);
+    const beer = request.find(world.beers, unknownBeer);
     const [badge] = badgesInReach(request.caller, world.checkinsOf(request.caller), beer);
     return {
       rating_score: request.records.beer(beer).auth_rating,
@@ -41,7 +41,7 @@ export function beerRoutes({ world, get, post }: Router): void {
   });
 
   post('/beer/subscribe/:id', request => {
-    const { bid } = request.find(world.beers, unknown);
+    const { bid } = request.find(world.beers, unknownBeer);
     const { beerAlerts } = request.caller;
     if (!beerAlerts.delete(bid)) beerAlerts.add(bid);
     return { subscribe: { is_subscribed: beerAlerts.has(bid) } };
@@ -62,7 +62,7 @@ export function beerRoutes({ world, get, post }: Router): void {
     };
   });
   post('/beer/ignore_recommendation/:id', request => {
-    request.caller.ignoredBeers.add(request.find(world.beers, unknown).bid);
+    request.caller.ignoredBeers.add(request.find(world.beers, unknownBeer).bid);
     return {};
   });
 }
@@ -95,7 +95,7 @@ function details(request: ApiRequest, world: World, beer: Beer): Partial<BeerDet
       rating_score: friends.length ? friends.reduce((sum, one) => sum + one.rating, 0) / friends.length : 0,
     },
     ...(parent ? { [beer.vintageOf ? 'vintage_parent' : 'variant_parent']: { beer: records.beer(parent) } } : {}),
-    collaborations_with: items([]),
+    collaborations_with: items(beer.partner ? [{ brewery: records.brewery(beer.partner) }] : []),
     flavor_profile: items(commonFlavours(world, beer).map(id => records.flavour(id))),
     sponsored_badge_status: items(
       badgesInReach(caller, world.checkinsOf(caller), beer).map(badge => {

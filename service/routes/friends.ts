@@ -76,6 +76,12 @@ export function friendRoutes({ world, get, post }: Router): void {
   });
   for (const [name, step] of Object.entries(steps)) {
     get(`/friend/${name}/:id`, request => {
+      const brewery = [...world.breweries.values()].find(one => one.account?.uid === Number(request.param()));
+      if (brewery?.account && (name === 'request' || name === 'remove')) {
+        // A brewery's account accepts every request: its friends are those who like it.
+        brewery.account.likes[name === 'request' ? 'add' : 'delete'](request.caller.uid);
+        return { target_user: { uid: brewery.account.uid, account_type: 'brewery', brewery_details: { brewery_id: brewery.brewery_id } } };
+      }
       const target = otherPerson(request);
       step(request.caller, target);
       return { target_user: request.records.user(target) };

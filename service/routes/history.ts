@@ -44,15 +44,7 @@ export function historyRoutes({ world, get }: Router): void {
       total_count: new Set(all.map(one => one.beer)).size,
       found: rows.length,
       dates: { first_checkin_date: dayOf(all.at(-1)?.at ?? Date.now(), utcOffset), start_date, end_date },
-      beers: items(
-        request.page(rows, pageSize).map(row => ({
-          ...request.records.beerItem(row.subject),
-          count: row.count,
-          first_created_at: dateText(row.firstAt),
-          recent_created_at: dateText(row.lastAt),
-          rating_score: row.ratings[0] ?? 0,
-        })),
-      ),
+      beers: items(request.page(rows, pageSize).map(row => ({ ...hadBeerItem(request, row), rating_score: row.ratings[0] ?? 0 }))),
       ...beerFilterLists(request, all, sortOptions(beerOrders)),
     };
   });
@@ -82,6 +74,14 @@ export function historyRoutes({ world, get }: Router): void {
 
   get('/user/user_beer_list', request => [...new Set(world.checkinsOf(request.caller).map(one => one.beer.bid))]);
 }
+
+/** A beer with the number and dates of a person's check-ins of it. */
+export const hadBeerItem = (request: ApiRequest, row: Tally<Beer>) => ({
+  ...request.records.beerItem(row.subject),
+  count: row.count,
+  first_created_at: dateText(row.firstAt),
+  recent_created_at: dateText(row.lastAt),
+});
 
 /** The app sends `false` for a date that is not set. */
 function sentDay(request: ApiRequest, name: string): Day | undefined {

@@ -1,6 +1,6 @@
 import type { Badge, Id, VenueDetails } from '../../src/core/records';
 import type { ApiRequest } from '../api-request';
-import { checkinPage, firstCheckins, firstPhotos } from '../checkin-pages';
+import { checkinPage, firstCheckins, firstPhotos, photoPage } from '../checkin-pages';
 import { items, slug } from '../format';
 import { menuSummary } from '../menu-records';
 import type { Router } from '../router';
@@ -29,6 +29,8 @@ export function venueDetailRoutes({ world, get, post }: Router): void {
   get('/venue/retailcheckins/:id', request =>
     checkinPage(request, world, seenAt(request, request.find(world.venues, unknown), 'boughtAt')),
   );
+
+  get('/venue/photos/:id', request => photoPage(request, world, seenAt(request, request.find(world.venues, unknown), 'venue')));
 
   get('/venue/suggested_beers/:id', request => {
     const venue = request.find(world.venues, unknown);

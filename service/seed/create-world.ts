@@ -1,4 +1,5 @@
 import { World } from '../world/world';
+import { seedBreweryDetails } from './brewery-details';
 import { seedCheckins } from './checkins';
 import { seedInbox } from './inbox';
 import { seedLists } from './lists';
@@ -15,6 +16,7 @@ export function createWorld(): World {
   seedSocial(world);
   seedInbox(world);
   seedPurchases(world);
+  seedBreweryDetails(world);
   world.placeTown(world.harbour);
   return world;
 }

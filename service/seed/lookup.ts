@@ -12,6 +12,7 @@ function missing(name: string): never {
 export const lookup = (world: World) => ({
   person: (name: string) => world.personNamed(name) ?? missing(name),
   beer: byName(world.beers),
+  brewery: byName(world.breweries),
   venue: byName(world.venues),
   event: byName(world.events),
 });

@@ -60,6 +60,12 @@ export interface Brewery {
   at: Point;
   text: string;
   art: string;
+  /** The parent company. */
+  owner?: Brewery;
+  /** Out of business. */
+  closed?: boolean;
+  /** Only a claimed brewery has one. `otherLikes` counts the people outside this small world. */
+  account?: { uid: Id; likes: Set<Id>; otherLikes: number };
 }
 
 export interface Beer {
@@ -76,6 +82,8 @@ export interface Beer {
   ratings: { count: number; sum: number };
   variantOf?: Beer;
   vintageOf?: Beer;
+  /** The brewery that it was made with. */
+  partner?: Brewery;
 }
 
 export interface Venue {

@@ -7,6 +7,7 @@
 //   address: { id: 'beer.bid' }          #/beer?beer={"bid":42}
 //   address: { userName: 'username' }    #/profile?username=anna
 export const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
+const photos = () => import('./photos/photos-pages');
 const statisticsLists = () => import('./statistics-lists/statistics-list-pages');
 
 export const pageTable = {
@@ -46,21 +47,46 @@ export const pageTable = {
   BadgeSettingsPage: { segment: 'badge-settings', priority: 'off', address: 'segment', load: notHere },
   BadgesPage: { segment: 'badges', priority: 'low', load: notHere },
   BarcodeBeerListPage: { segment: 'barcode-beer-list', priority: 'low', load: notHere },
-  BeerPhotosPage: { segment: 'beer-photos', priority: 'off', load: notHere },
-  BeerRatingDetailPage: { segment: 'beer-rating-detail', priority: 'low', load: notHere },
+  BeerPhotosPage: { segment: 'beer-photos', priority: 'off', load: () => photos().then(m => m.BeerPhotosPage) },
+  BeerRatingDetailPage: {
+    segment: 'beer-rating-detail',
+    priority: 'low',
+    load: () => import('./beer-rating-detail/beer-rating-detail-page').then(m => m.BeerRatingDetailPage),
+  },
   BeerSearchPage: { segment: 'beer-search', priority: 'low', load: notHere },
-  BeerSubscriptionsPage: { segment: 'beer-subscriptions', priority: 'low', load: notHere },
+  BeerSubscriptionsPage: {
+    segment: 'beer-subscriptions',
+    priority: 'low',
+    load: () => import('./beer-subscriptions/beer-subscriptions-page').then(m => m.BeerSubscriptionsPage),
+  },
   BeerPage: { segment: 'beer', priority: 'low', address: { id: 'beer.bid' }, load: () => import('./beer/beer-page').then(m => m.BeerPage) },
-  BreweryDetailPage: { segment: 'brewery-detail', priority: 'low', load: notHere },
-  BreweryBeerListPage: { segment: 'brewery-beer-list', priority: 'low', load: notHere },
-  BreweryPhotosPage: { segment: 'brewery-photos', priority: 'off', load: notHere },
+  BreweryDetailPage: {
+    segment: 'brewery-detail',
+    priority: 'low',
+    load: () => import('./brewery-detail/brewery-detail-page').then(m => m.BreweryDetailPage),
+  },
+  BreweryBeerListPage: {
+    segment: 'brewery-beer-list',
+    priority: 'low',
+    load: () => import('./brewery-beer-list/brewery-beer-list-page').then(m => m.BreweryBeerListPage),
+  },
+  BreweryPhotosPage: { segment: 'brewery-photos', priority: 'off', load: () => photos().then(m => m.BreweryPhotosPage) },
   BrewerySearchPage: {
     segment: 'brewery-search',
     priority: 'off',
     load: () => import('./brewery-search/brewery-search-page').then(m => m.BrewerySearchPage),
   },
-  BreweryLocationListPage: { segment: 'brewery-location-list', priority: 'off', load: notHere },
-  BreweryPage: { segment: 'brewery', priority: 'low', address: { id: 'brewery.brewery_id' }, load: notHere },
+  BreweryLocationListPage: {
+    segment: 'brewery-location-list',
+    priority: 'off',
+    load: () => import('./brewery-location-list/brewery-location-list-page').then(m => m.BreweryLocationListPage),
+  },
+  BreweryPage: {
+    segment: 'brewery',
+    priority: 'low',
+    address: { id: 'brewery.brewery_id' },
+    load: () => import('./brewery/brewery-page').then(m => m.BreweryPage),
+  },
   ChangeBeerPage: {
     segment: 'change-beer',
     priority: 'off',
@@ -292,7 +318,11 @@ export const pageTable = {
     priority: 'off',
     load: () => import('./serving-style/serving-style-page').then(m => m.ServingStylePage),
   },
-  SimpleBeerListPage: { segment: 'simple-beer-list', priority: 'low', load: notHere },
+  SimpleBeerListPage: {
+    segment: 'simple-beer-list',
+    priority: 'low',
+    load: () => import('./simple-beer-list/simple-beer-list-page').then(m => m.SimpleBeerListPage),
+  },
   SettingsPage: {
     segment: 'settings',
     priority: 'low',
@@ -300,7 +330,11 @@ export const pageTable = {
     load: () => import('./settings/settings-page').then(m => m.SettingsPage),
   },
   SocialSettingsPage: { segment: 'social-settings', priority: 'off', address: 'segment', load: notHere },
-  StyleDetailPage: { segment: 'style-detail', priority: 'low', load: notHere },
+  StyleDetailPage: {
+    segment: 'style-detail',
+    priority: 'low',
+    load: () => import('./style-detail/style-detail-page').then(m => m.StyleDetailPage),
+  },
   StylePickerPage: {
     segment: 'style-picker',
     priority: 'low',
@@ -354,7 +388,7 @@ export const pageTable = {
     segment: 'user-photos',
     priority: 'low',
     address: { userName: 'user.user_name' },
-    load: () => import('./user-photos/user-photos-page').then(m => m.UserPhotosPage),
+    load: () => photos().then(m => m.UserPhotosPage),
   },
   UserStatsMapPage: { segment: 'user-stats-map', priority: 'low', load: notHere },
   UserSubscriptionsPage: {
@@ -369,7 +403,7 @@ export const pageTable = {
     load: () => import('./user-venue-list/user-venue-list-page').then(m => m.UserVenueListPage),
   },
   VenueEventsPage: { segment: 'venue-events', priority: 'low', address: { id: 'venue.venue_id' }, load: notHere },
-  VenuePhotosPage: { segment: 'venue-photos', priority: 'off', load: notHere },
+  VenuePhotosPage: { segment: 'venue-photos', priority: 'off', load: () => photos().then(m => m.VenuePhotosPage) },
   VenueFriendActivityPage: {
     segment: 'venue-friend-activity',
     priority: 'low',

@@ -5,6 +5,7 @@ import {
   locateOutline,
   logoFacebook,
   logoFoursquare,
+  logoInstagram,
   logoTwitter,
   mapOutline,
   paperPlaneOutline,
@@ -32,6 +33,8 @@ import eye from '../assets/icons/eye.svg';
 import filter from '../assets/icons/filter.svg';
 import find from '../assets/icons/find.svg';
 import globe from '../assets/icons/globe.svg';
+import heartOn from '../assets/icons/heart-on.svg';
+import heart from '../assets/icons/heart.svg';
 import help from '../assets/icons/help.svg';
 import info from '../assets/icons/info.svg';
 import listAdd from '../assets/icons/list-add.svg';
@@ -86,6 +89,8 @@ export const drawings = {
   filter,
   find,
   globe,
+  heart,
+  'heart-on': heartOn,
   help,
   info,
   'list-add': listAdd,
@@ -125,6 +130,7 @@ export const drawings = {
   locate: markup(locateOutline),
   map: markup(mapOutline),
   menu: markup(readerOutline),
+  instagram: markup(logoInstagram),
   'paper-plane': markup(paperPlaneOutline),
   'person-add': markup(personAddOutline),
   reader: markup(readerOutline),

@@ -60,7 +60,8 @@ export class BeerItem {
 
   protected viewStyleGuide(event: Event): void {
     event.stopPropagation();
-    void this.stack.push('StyleDetailPage', { styleId: this.beer.beer_style_id });
+    const styleId = this.beer.beer_style_id;
+    if (styleId) void this.stack.push('StyleDetailPage', { styleId });
   }
 
   protected async beerActions(): Promise<void> {

@@ -2,7 +2,7 @@ import { Component, Input, inject } from '@angular/core';
 import type { Brewery, BreweryDetails } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { RatingLine } from '../controls/rating-line';
-import { addressLine } from './address-line';
+import { addressLine, breweryLocationLine } from './address-line';
 import { ItemActions } from './item-actions';
 import { MoreArrow } from './more-arrow';
 import { MoreButton } from './more-button';
@@ -75,7 +75,7 @@ export class BreweryItem {
   }
 
   protected formattedLocationSingleLine(): string {
-    return typeof this.brewery.location === 'string' ? this.brewery.location : `${this.place()} ${this.brewery.country_name}`;
+    return breweryLocationLine(this.brewery);
   }
 
   protected formattedLocationSingleLineSearch(): string {

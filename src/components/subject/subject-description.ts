@@ -17,7 +17,7 @@ import { MoreArrow } from '../rows/more-arrow';
 })
 export class SubjectDescription implements AfterViewInit {
   /** The analytics event of "More". */
-  @Input({ required: true }) track!: string;
+  @Input() track?: string;
   @ViewChild('text') private text!: ElementRef<HTMLElement>;
 
   protected showMore = false;

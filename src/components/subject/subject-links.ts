@@ -17,7 +17,7 @@ export interface SocialLink {
   host: { class: 'actions stacked' },
   template: `
     @for (link of links; track link.label) {
-      <button type="button" class="tap" [qvTrack]="screen + ':Visit' + link.label" (click)="qv.visitURL(link.url)">
+      <button type="button" class="tap" [qvTrack]="screen && screen + ':Visit' + link.label" (click)="qv.visitURL(link.url)">
         <qv-icon class="i" [name]="link.icon" /> {{ link.label }}
       </button>
     }
@@ -26,7 +26,7 @@ export interface SocialLink {
 export class SocialLinks {
   @Input({ required: true }) links!: SocialLink[];
   /** Analytics events are named "screen:VisitTwitter" and so on. */
-  @Input({ required: true }) screen!: string;
+  @Input() screen?: string;
 
   protected readonly qv = inject(ApiService);
 }
@@ -43,7 +43,7 @@ export class SocialLinks {
 })
 export class WebsiteRow {
   @Input({ required: true }) url!: string;
-  @Input({ required: true }) track!: string;
+  @Input() track?: string;
 
   protected readonly qv = inject(ApiService);
 }

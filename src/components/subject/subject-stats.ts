@@ -36,7 +36,7 @@ export class SubjectStats {
   @Input({ required: true }) filterId!: Id;
   @Input({ required: true }) filterType!: 'venue' | 'brewery';
   /** The analytics event of the last cell. */
-  @Input({ required: true }) track!: string;
+  @Input() track?: string;
 
   private readonly stack = inject(PageStack);
 

@@ -188,7 +188,8 @@ export class BeerService {
 
   async getStyleInfo(styleId: Id): Promise<StyleInfo> {
     const style = await this.qv.get<StyleInfo>(withQuery(apiPath('/beer/styleguide', styleId), { show_source: true }));
-    withBreweries(style.your_beers?.items ?? []);
+    // These are the caller's beers, so the listed user's rating is the caller's.
+    for (const { beer } of withBreweries(style.your_beers?.items ?? [])) Object.assign(beer, { user_rating_score: beer.auth_rating });
     return style;
   }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
 import { Fields, apiPath, withQuery } from '../api/paths';
-import { FilterFlag, ListOptions, filterLists, filterQuery, position } from '../lists/list-fields';
+import { ListOptions, filterLists, filterQuery, position } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { BeerItem, Brewery, BreweryDetails, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
@@ -32,7 +32,6 @@ export interface NearbyBreweriesQuery {
 }
 
 const PAGE = 15;
-const flags: FilterFlag[] = ['styles'];
 
 @Injectable({ providedIn: 'root' })
 export class BreweryService {
@@ -55,7 +54,7 @@ export class BreweryService {
   }
 
   beers(breweryId: Id, options: ListOptions & { showAllBeers?: boolean }) {
-    const query = { ...filterQuery(options, flags), showAllBeers: !!options.showAllBeers };
+    const query = { ...filterQuery(options, []), showAllBeers: !!options.showAllBeers, styles: options.includeMeta || undefined };
     return this.lists.byOffset(
       withQuery(apiPath('/brewery/beer_list', breweryId), query),
       (reply: { total_count_filtered: number; beers: Items<BeerItem> } & FilterLists) => ({
@@ -63,7 +62,7 @@ export class BreweryService {
         totalCount: reply.total_count_filtered,
         ...filterLists(reply),
       }),
-      { pageSize: PAGE, drop: flags },
+      { pageSize: PAGE, drop: ['styles'] },
     );
   }
 

@@ -43,9 +43,14 @@ export class ShareService {
 
   /** Shares a page of the web site by its short URL, on phones. */
   async shareLink(text: string, page: string, dialogTitle: string): Promise<void> {
-    if (!this.platform.isDevice) return this.qv.handleError(undefined, 'Unable to access this feature via the web');
+    if (!this.canShare()) return;
     const { domain, data } = await this.qv.shortenUrl(page);
     await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle });
+  }
+
+  /** The same by its full URL, and without a subject. */
+  async shareFullLink(text: string, url: string): Promise<void> {
+    if (this.canShare()) await this.systemShare.share({ text, url });
   }
 
   /** Handles the link with which the Facebook app returns to this one. */
@@ -53,6 +58,12 @@ export class ShareService {
     const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;
     this.userSvc.trackFacebookShare(checkinId, postId).catch(error => this.qv.logError(error));
     this.toastSvc.toast('Your checkin has been shared to Facebook!');
+  }
+
+  /** Tells the user if the answer is no. */
+  private canShare(): boolean {
+    if (!this.platform.isDevice) this.qv.handleError(undefined, 'Unable to access this feature via the web');
+    return this.platform.isDevice;
   }
 
   private open(page: string, event: string): Promise<void> {

@@ -47,7 +47,8 @@ export class BeerHead {
   }
 
   protected viewStyleGuide(): void {
-    void this.stack.push('StyleDetailPage', { styleId: this.beer.beer_style_id, similarBeers: this.beer.similar?.items });
+    const styleId = this.beer.beer_style_id;
+    if (styleId) void this.stack.push('StyleDetailPage', { styleId, similarBeers: this.beer.similar?.items });
   }
 
   protected viewYourCheckins(): void {

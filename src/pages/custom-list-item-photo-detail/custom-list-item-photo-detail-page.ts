@@ -46,7 +46,7 @@ export class CustomListItemPhotoDetailPage implements OnInit {
     const { beer, brewery, item_type, venue } = this.item;
     if (item_type === 'beer' && beer) void this.stack.push('BeerPage', { beer });
     else if (item_type === 'venue' && venue) void this.stack.push('VenuePage', { venue });
-    else void this.stack.push('BreweryPage', { brewery });
+    else if (brewery) void this.stack.push('BreweryPage', { brewery });
   }
 
   protected async viewOptions(): Promise<void> {

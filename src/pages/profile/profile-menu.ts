@@ -40,12 +40,7 @@ import { ProfileLinks } from './profile-links';
       >
         <span class="t name">Venue Subscriptions</span><more-arrow />
       </button>
-      <button
-        type="button"
-        class="row tap one-line"
-        qvTrack="Profile:ViewBeerSubscriptions"
-        (click)="stack.push('BeerSubscriptionsPage', { user })"
-      >
+      <button type="button" class="row tap one-line" qvTrack="Profile:ViewBeerSubscriptions" (click)="stack.push('BeerSubscriptionsPage')">
         <span class="t name">Beer Subscriptions</span><more-arrow />
       </button>
       <button

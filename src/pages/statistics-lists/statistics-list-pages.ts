@@ -1,9 +1,9 @@
 // The lists behind the statistics page. They show what it hands them and differ only in their title, columns and tap.
 import { Component, Directive, Input, OnInit } from '@angular/core';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { addressLine } from '../../components/rows/address-line';
+import { breweryLocationLine } from '../../components/rows/address-line';
 import type { Statistics } from '../../core/data/user-service';
-import type { Brewery, Id, Period, ServingType, StyleCount } from '../../core/records';
+import type { Id, Period, ServingType, StyleCount } from '../../core/records';
 import { StatisticsList, StatisticsRow } from './statistics-list';
 
 const imports = [PAGE_FRAME, StatisticsList];
@@ -43,11 +43,6 @@ const servingRow = (serving: ServingType & { total_count: number }, period: Part
   count: serving.total_count,
   open: beersOf({ container_id: serving.container_id }, period),
 });
-
-function singleLineLocation({ location, country_name }: Brewery): string {
-  if (!location || typeof location === 'string') return location ?? '';
-  return [addressLine('', location.brewery_city, location.brewery_state), country_name].filter(Boolean).join(' ');
-}
 
 @Component({ selector: 'page-top-beers', imports, templateUrl })
 export class TopBeersPage extends StatisticsListPage<{ beers: Statistics['top_beers'] }> {
@@ -115,7 +110,7 @@ export class RatingsByBreweryPage extends StatisticsListPage<{ breweries: Statis
     return this.params.breweries?.map(({ brewery, average_score, total_count }) => ({
       picture: brewery.brewery_label,
       name: brewery.brewery_name,
-      detail: singleLineLocation(brewery),
+      detail: breweryLocationLine(brewery),
       count: total_count,
       average: average_score,
       open: stack => stack.push('BreweryPage', { brewery }),
