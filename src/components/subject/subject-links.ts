@@ -1,5 +1,6 @@
 import { Component, Input, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
+import { encode } from '../../core/api/paths';
 import type { drawings } from '../../theme/drawings';
 import { Icon } from '../../theme/icon';
 import { TrackClick } from '../controls/track-click';
@@ -9,6 +10,10 @@ export interface SocialLink {
   icon: keyof typeof drawings;
   url: string;
 }
+
+/** The link to the profile `name` below `base`; none without a name. */
+export const profileLink = (label: string, icon: SocialLink['icon'], base: string, name?: string): SocialLink[] =>
+  name ? [{ label, icon, url: `${base}/${encode(String(name))}` }] : [];
 
 /** A row of buttons to social networks. */
 @Component({

@@ -9,7 +9,7 @@ import { BeerItem } from '../../components/rows/beer-item';
 import { EmptyItem } from '../../components/state/empty-item';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
-import { CollectionService } from '../../core/data/collection-service';
+import { UserService } from '../../core/data/user-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { Beer } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
@@ -22,12 +22,12 @@ import { PageStack } from '../../navigation/page-stack';
 })
 export class BeerSubscriptionsPage implements OnInit {
   private readonly beerSvc = inject(BeerService);
-  private readonly collectionSvc = inject(CollectionService);
   private readonly qv = inject(ApiService);
+  private readonly userSvc = inject(UserService);
   protected readonly stack = inject(PageStack);
 
   protected readonly beers = new FilteredList({
-    request: options => this.collectionSvc.beerSubscriptions(options),
+    request: options => this.userSvc.beerSubscriptions(options),
     filters: first => [
       breweryFilter(first?.breweries),
       styleFilter(first?.beerStyles),

@@ -4,9 +4,8 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { addressLine } from '../../components/rows/address-line';
 import { SubjectDescription } from '../../components/subject/subject-description';
 import { SubjectHead } from '../../components/subject/subject-head';
-import { SocialLink, SocialLinks, WebsiteRow } from '../../components/subject/subject-links';
+import { SocialLink, SocialLinks, WebsiteRow, profileLink } from '../../components/subject/subject-links';
 import { SubjectStats } from '../../components/subject/subject-stats';
-import { encode } from '../../core/api/paths';
 import { buildSettings } from '../../core/build-settings';
 import { BreweryService } from '../../core/data/brewery-service';
 import { loader } from '../../core/lists/loader';
@@ -45,12 +44,12 @@ export class BreweryDetailPage implements OnInit {
   protected get links(): SocialLink[] {
     const { twitter, facebook, instagram, foursquare } = this.brewery.contact ?? {};
     const { twitterSite, instagramSite, foursquareSite } = buildSettings;
-    const links: SocialLink[] = [];
-    if (twitter) links.push({ label: 'Twitter', icon: 'twitter', url: `${twitterSite}/${encode(twitter.replace('@', ''))}` });
-    if (facebook) links.push({ label: 'Facebook', icon: 'facebook', url: facebook });
-    if (instagram) links.push({ label: 'Instagram', icon: 'instagram', url: `${instagramSite}/${encode(instagram)}` });
-    if (foursquare) links.push({ label: 'Foursquare', icon: 'foursquare', url: `${foursquareSite}/user/${encode(String(foursquare))}` });
-    return links;
+    return [
+      ...profileLink('Twitter', 'twitter', twitterSite, twitter?.replace('@', '')),
+      ...(facebook ? [{ label: 'Facebook', icon: 'facebook', url: facebook } as const] : []),
+      ...profileLink('Instagram', 'instagram', instagramSite, instagram),
+      ...profileLink('Foursquare', 'foursquare', `${foursquareSite}/user`, foursquare),
+    ];
   }
 
   constructor() {
