@@ -43,6 +43,8 @@ const openings: Partial<Record<PageName, Opening>> = {
   GroupsPage: modal(() => ({ target_id: 3 })),
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
+  MenuFilterPage: modal(() => ({ menuOptions: [{ menu_id: 1, menu_name: 'On Tap' }], selected: 'all' })),
+  MenusPage: pushed(() => ({ venue: { venue_id: 301 } })),
   NewGroupPage: modal(),
   PhotoDetailPage: modal(({ media, ...checkin }) => ({ photo: { ...checkin, ...media.items[0] } })),
   ProfilePage: pushed(({ user }) => ({ username: user.user_name, user })),

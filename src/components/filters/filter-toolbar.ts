@@ -21,7 +21,7 @@ import { FilterModel, FilterOption } from './filter-options';
       (search)="onSearch($event)"
       (cancel)="onCancel()"
     />
-    @if (lines.length) {
+    @if (showSummary && lines.length) {
       <div class="applied-filters" role="status">
         @for (line of lines; track $index) {
           <p>{{ line }}</p>
@@ -34,6 +34,8 @@ export class FilterToolbar {
   @Input() filterOptions: FilterOption[] = [];
   @Input() filterModel: object = {};
   @Input() totalResults?: number | null;
+  /** Off while the page shows something other than the results of the filters and the search. */
+  @Input() showSummary = true;
   @Input() filtersVisible = false;
   @Output() readonly filtersVisibleChange = new EventEmitter<boolean>();
   /** The trimmed text, when the search is submitted. */

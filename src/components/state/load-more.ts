@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, Input, OnChanges, OnDestroy, OnInit, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, EventEmitter, Input, OnChanges, OnDestroy, OnInit, Output, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ApiService } from '../../core/api/api-service';
 import { PagedList } from '../../core/lists/paged-list';
@@ -36,6 +36,8 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
   @Input({ required: true }) list?: PagedList<unknown>;
   /** What to tell the user when a page cannot be loaded. */
   @Input() failure?: string;
+  /** A page was appended. */
+  @Output() readonly loaded = new EventEmitter<void>();
 
   protected hasFailed = false;
   private readonly qv = inject(ApiService);
@@ -73,8 +75,11 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
     this.hasFailed = false;
     try {
       await list.loadMore();
+      if (list === this.list) this.loaded.emit();
       this.checkDistanceToEnd();
     } catch (error) {
+      // The list has been replaced meanwhile, so nobody misses its page.
+      if (list !== this.list) return this.qv.logError(error);
       this.hasFailed = true;
       if (!this.destroyRef.destroyed) this.qv.handleError(error, this.failure);
     }

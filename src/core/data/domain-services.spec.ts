@@ -55,7 +55,7 @@ describe('domain services', () => {
       { format: 'pagination', items: [{ menu }] },
       { meta: { offset: 15, limit: 15 }, total_count: 20, items: beers(5) },
     ];
-    const [short, long] = (await start().venues.menus(3, {})).menus[0].sections.map(({ items }) => items);
+    const [short, long] = (await start().venues.menus(3, {})).menus[0].sections.items.map(({ items }) => items);
     await short.loadMore();
     await long.loadMore();
     expect([long.length, long.hasMorePages]).toEqual([20, false]);

@@ -1,16 +1,16 @@
 import { inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
+import { Fields, apiPath, withQuery } from '../api/paths';
 import { FilterFlag, ListOptions, filterLists, filterQuery } from '../lists/list-fields';
 import { ListRequests } from '../lists/list-requests';
-import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 import { PagedList } from '../lists/paged-list';
-import { apiPath, withQuery } from '../api/paths';
 import { DateText, FilterLists, Id, Items, Menu, MenuItem, MenuSection } from '../records';
+import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 
 export type ListedMenuItem = Omit<MenuItem, 'beer'> & { beer: ListedBeer };
 export type MenuItemPagedList = PagedList<ListedMenuItem> & { totalCount?: number };
 export type ListedSection = Omit<MenuSection, 'items'> & { items: PagedList<ListedMenuItem> };
-export type ListedMenu = Omit<Menu, 'sections'> & { sections: ListedSection[] };
+export type ListedMenu = Omit<Menu, 'sections'> & { sections: PagedList<ListedSection> };
 
 export type MenuAction =
   'pageView' | 'fullMenu' | 'fullMenuFiltered' | 'search' | 'seeMorePagiation' | 'seeMoreMenuSection' | 'seeMoreItems';
@@ -31,7 +31,7 @@ export abstract class MenuService {
     const isFlat = !!(options.sort || options.styleId || options.breweryId || options.countryId);
     const query = {
       format: isFlat ? 'flat_containers' : 'pagination',
-      ...filterQuery(options, flags),
+      ...menuQuery(options, flags),
       s_limit: PAGE,
       s_offset: 0,
       track: false,
@@ -54,7 +54,7 @@ export abstract class MenuService {
   }
 
   searchMenu(venueId: Id, options: ListOptions) {
-    const query = { format: 'pagination', ...filterQuery(options, []), track: false };
+    const query = { format: 'pagination', ...menuQuery(options, []), track: false };
     return this.lists.byOffset(
       withQuery(apiPath('/inventory/searchmenu', venueId), query),
       (reply: { total_count: number; beers: Items<MenuItem> }) => ({
@@ -65,19 +65,23 @@ export abstract class MenuService {
     );
   }
 
-  /** Further sections of a menu. */
-  async menuSections(venueId: Id, menuId: Id, held: number): Promise<ListedSection[]> {
-    const query = { menu_id: menuId, s_offset: held, s_limit: PAGE, offset: 0, limit: PAGE, track: false };
-    const reply = await this.qv.get<{ sections: Items<MenuSection> }>(withQuery(apiPath('/inventory/seemoremenu', venueId), query));
-    return reply.sections.items.map(section => this.listSection(venueId, section));
-  }
-
   trackMenu(venueId: Id, action: MenuAction): Promise<object> {
     return this.qv.post('/helpers/track_menu', { venue_id: venueId, action });
   }
 
   private listMenu(venueId: Id, menu: Menu): ListedMenu {
-    return Object.assign(menu, { sections: (menu.sections?.items ?? []).map(section => this.listSection(venueId, section)) });
+    return Object.assign(menu, { sections: this.sections(venueId, menu.menu_id, menu.sections?.items ?? [], 0) });
+  }
+
+  /** One page of a menu's sections. A full page means that there may be more. */
+  private sections(venueId: Id, menuId: Id, page: MenuSection[], offset: number): PagedList<ListedSection> {
+    const end = offset + page.length;
+    const listed = page.map(section => this.listSection(venueId, section));
+    return new PagedList(listed, page.length >= PAGE ? end : null, async next => {
+      const query = { offset: 0, limit: PAGE, s_limit: PAGE, s_offset: next, menu_id: menuId, track: false };
+      const reply = await this.qv.get<{ sections: Items<MenuSection> }>(withQuery(apiPath('/inventory/seemoremenu', venueId), query));
+      return this.sections(venueId, menuId, reply.sections.items, Number(next));
+    });
   }
 
   private listSection(venueId: Id, section: MenuSection): ListedSection {
@@ -95,6 +99,12 @@ export abstract class MenuService {
       return this.sectionItems(venueId, sectionId, items.map(listItem), total_count > end ? end : null);
     });
   }
+}
+
+/** The menu endpoints take the style before the brewery. */
+function menuQuery(options: ListOptions, wanted: FilterFlag[]): Fields {
+  const { q, type_id, ...rest } = filterQuery(options, wanted);
+  return { q, type_id, ...rest };
 }
 
 function listItem(item: MenuItem): ListedMenuItem {

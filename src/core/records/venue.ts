@@ -101,6 +101,12 @@ export interface Menu {
   sections: Items<MenuSection>;
 }
 
+/** A row of the menu chooser. */
+export interface MenuOption {
+  menu_id: Id | 'all';
+  menu_name: string;
+}
+
 export interface MenuSection {
   section_id: Id;
   section_name: string;

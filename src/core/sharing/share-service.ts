@@ -41,11 +41,14 @@ export class ShareService {
     await target?.();
   }
 
-  /** Shares a page of the web site by its short URL, on phones. */
-  async shareLink(text: string, page: string, dialogTitle: string): Promise<void> {
+  /** Shares a page of the web site by its short URL, on phones. Rejects on a failure, unless `sheetFailure` tells of it. */
+  async shareLink(text: string, page: string, dialogTitle: string, sheetFailure?: string): Promise<void> {
     if (!this.canShare()) return;
     const { domain, data } = await this.qv.shortenUrl(page);
-    await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle });
+    await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle }).catch(error => {
+      if (!sheetFailure) throw error;
+      this.qv.handleError(error, sheetFailure);
+    });
   }
 
   /** The same by its full URL, and without a subject. */
