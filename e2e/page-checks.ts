@@ -88,7 +88,8 @@ class PageCheck {
     this.isFailing = true;
     await this.app.route(API, route => route.fulfill({ status: 500, json: { meta: { code: 500, error_detail: 'Out of order.' } } }));
     await open();
-    await this.page.waitFor({ state: 'attached' });
+    // A page that cannot do without its data has closed by now, and left only its alert.
+    await this.page.or(this.app.locator('ion-alert')).first().waitFor({ state: 'attached' });
     await this.settle(this.app.locator('body'));
   }
 
