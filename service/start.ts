@@ -10,6 +10,7 @@ import { drawDefaultCover } from './drawing/covers';
 import { drawCategory } from './drawing/emblems';
 import { rasterize } from './rasterize';
 import { hostedSearch } from './routes/hosted-search';
+import { linkingPages } from './routes/linking-pages';
 import { maps } from './routes/maps';
 import { pictures } from './routes/pictures';
 import { createWorld } from './seed/create-world';
@@ -45,6 +46,7 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   server.register(hostedSearch(world), { prefix: '/search' });
   server.register(pictures(world), { prefix: '/pictures' });
   server.register(maps(world), { prefix: '/pictures/map' });
+  server.register(linkingPages(world));
   // The app loads this small picture to tell a slow network from a slow service.
   server.get('/verfied-venue.png', (_request, reply) => reply.type('image/svg+xml').send(drawCategory('pub')));
   // The picture of an invitation.

@@ -1,6 +1,6 @@
 import { ApiError } from '../api-error';
-import type { Person } from '../world/types';
 import type { Router } from '../router';
+import type { Person } from '../world/types';
 
 /** Push devices. A push token belongs to one account at a time. */
 export function pushRoutes({ world, get, post }: Router): void {
@@ -20,7 +20,9 @@ export function pushRoutes({ world, get, post }: Router): void {
   };
   for (const path of ['/helpers/register', '/helpers/updatepushdeviceid', '/helpers/primary_push']) {
     post(path, request => {
-      register(request.caller, request.text('push_token'), request.text('device_udid'));
+      const token = request.text('push_token');
+      // A token that moves from another account comes without its device id.
+      register(request.caller, token, request.text('device_udid') || (holder(token)?.pushTokens.get(token) ?? ''));
       return {};
     });
   }

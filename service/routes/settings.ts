@@ -1,4 +1,6 @@
 import type { Flag, UserSettings } from '../../src/core/records';
+import { ApiError } from '../api-error';
+import { items } from '../format';
 import type { Router } from '../router';
 
 type Setter = (settings: UserSettings, value: Flag) => void;
@@ -21,6 +23,13 @@ const setters: Record<string, Setter> = {
 /** The caller's settings. */
 export function settingsRoutes({ get, post }: Router): void {
   get('/account/usersettings', ({ caller }) => ({ user: { ...caller.settings, user_block_count: caller.blocks.size } }));
+  get('/user/prefs', ({ caller }) => items([...caller.prefs.values()]));
+  post('/user/prefs', request => {
+    const pref_name = request.text('pref_name');
+    if (!pref_name) throw new ApiError('A preference needs a name.');
+    request.caller.prefs.set(pref_name, { pref_name, pref_value: request.text('pref_value'), pref_attr: request.text('pref_attr') });
+    return {};
+  });
   post('/account/updatesettings', request => {
     for (const [field, set] of Object.entries(setters)) {
       if (request.has(field)) set(request.caller.settings, request.flag(field) ? 1 : 0);

@@ -1,10 +1,16 @@
 import { ApiError } from '../api-error';
 import { items } from '../format';
+import type { Router } from '../router';
 import { isBlocked } from '../world/relationships';
 import type { Person } from '../world/types';
-import type { Router } from '../router';
 
 const networks = ['twitter', 'facebook', 'foursquare'] as const;
+
+function networkNamed(name: string): (typeof networks)[number] {
+  const network = networks.find(known => known === name);
+  if (!network) throw new ApiError('We do not know this network.');
+  return network;
+}
 
 /** Linked accounts. Facebook is simulated: it always answers with the same profile. */
 export function socialAccountRoutes({ world, get, post, anonymous }: Router): void {
@@ -30,15 +36,21 @@ export function socialAccountRoutes({ world, get, post, anonymous }: Router): vo
     const token = request.text('social_token');
     const owner = linked(token);
     if (owner && owner !== request.caller) throw new ApiError('This Facebook account is linked to somebody else.');
+    if (!request.caller.settings.contact.facebook) request.caller.settings.settings.badge.badges_to_facebook = 1;
     request.caller.facebook = { token, id: request.text('account_id') };
     request.caller.settings.contact.facebook = request.text('account_name');
+    return {};
+  });
+  post('/account/removesocial', request => {
+    const network = networkNamed(request.text('social_type'));
+    request.caller.settings.contact[network] = '';
+    if (network === 'facebook') request.caller.facebook = undefined;
     return {};
   });
 
   // The networks are simulated: the caller's contacts there are all users who have linked that network.
   get('/search/social/:network', request => {
-    const network = networks.find(name => name === request.param('network'));
-    if (!network) throw new ApiError('We do not know this network.');
+    const network = networkNamed(request.param('network'));
     const { caller, records } = request;
     const contacts = [...world.people.values()].filter(
       person => person.settings.contact[network] && person !== caller && !isBlocked(caller, person),

@@ -21,8 +21,12 @@ export function startupRoutes({ world, get, post, anonymous }: Router): void {
   }));
   get('/helpers/appKeys', () => ({ algolia: { app_id: 'quorvel', search_key: 'local' } }));
   get('/helpers/ip', () => ({ http_code: 200, data: { latitude: world.harbour.lat, longitude: world.harbour.lng } }));
-  get('/account/messages', () => items([]));
-  for (const path of ['/account/hidemessage/:id', '/helpers/store_user_app_version', '/helpers/updatelocation']) {
+  get('/account/messages', ({ caller }) => items(caller.messages));
+  post('/account/hidemessage/:id', request => {
+    request.caller.messages = request.caller.messages.filter(({ message_id }) => String(message_id) !== request.param());
+    return {};
+  });
+  for (const path of ['/helpers/store_user_app_version', '/helpers/updatelocation']) {
     post(path, acknowledge);
   }
 }

@@ -1,4 +1,5 @@
 import { World } from '../world/world';
+import { seedAccountMessages } from './account-messages';
 import { seedBreweryDetails } from './brewery-details';
 import { seedCheckins } from './checkins';
 import { seedInbox } from './inbox';
@@ -17,6 +18,7 @@ export function createWorld(): World {
   seedInbox(world);
   seedPurchases(world);
   seedBreweryDetails(world);
+  seedAccountMessages(world);
   world.placeTown(world.harbour);
   return world;
 }

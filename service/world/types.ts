@@ -1,4 +1,4 @@
-import type { Id, SubscribeStatus, UserSettings } from '../../src/core/records';
+import type { AccountMessage, Id, SubscribeStatus, UserPref, UserSettings } from '../../src/core/records';
 import type { Point } from './geo';
 import type { Family, Style } from './styles';
 
@@ -27,6 +27,8 @@ export interface Person {
   friendAlerts: Map<Id, 'all' | 'nearby'>;
   groups: Group[];
   settings: UserSettings;
+  prefs: Map<string, UserPref>; // by name
+  messages: AccountMessage[]; // not yet hidden
   pushTokens: Map<string, string>; // push token to device id
   facebook?: { token: string; id: string };
   beerAlerts: Set<Id>;

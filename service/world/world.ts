@@ -77,6 +77,8 @@ export class World {
       friendAlerts: new Map(),
       groups: [],
       settings: newSettings(),
+      prefs: new Map(),
+      messages: [],
       pushTokens: new Map(),
       beerAlerts: new Set(),
       venueAlerts: new Map(),
