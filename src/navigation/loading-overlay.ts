@@ -6,11 +6,12 @@ import { OverlayControllers } from './ionic';
 export class LoadingOverlay {
   private readonly controllers = inject(OverlayControllers);
   private wanted = 0;
+  private pauses = 0;
   private element?: HTMLIonLoadingElement;
   private settled = Promise.resolve();
 
   get isOn(): boolean {
-    return this.wanted > 0 || !!this.element;
+    return this.shouldShow || !!this.element;
   }
 
   /** Shows the overlay while the work runs. Settles like the work, after the overlay has gone. */
@@ -25,6 +26,22 @@ export class LoadingOverlay {
     }
   }
 
+  /** Hides the overlay while the user answers a question that running work depends on. The overlay would cover the question. */
+  async pausedFor<T>(question: () => Promise<T>): Promise<T> {
+    this.pauses++;
+    await this.settle();
+    try {
+      return await question();
+    } finally {
+      this.pauses--;
+      void this.settle();
+    }
+  }
+
+  private get shouldShow(): boolean {
+    return this.wanted > 0 && !this.pauses;
+  }
+
   /** Queues the updates; each shows or hides the overlay according to the state when its turn comes. */
   private settle(message?: string): Promise<void> {
     this.settled = this.settled.then(() => this.showOrHide(message)).catch(error => console.error(error));
@@ -32,7 +49,7 @@ export class LoadingOverlay {
   }
 
   private async showOrHide(message?: string): Promise<void> {
-    if (this.wanted > 0 && !this.element) {
+    if (this.shouldShow && !this.element) {
       const { loadings } = await this.controllers.load();
       const arriving = await loadings.create({
         message,
@@ -41,10 +58,10 @@ export class LoadingOverlay {
         htmlAttributes: { 'aria-label': message ?? 'Loading' },
       });
       // If the work has ended meanwhile, presenting would flash the overlay over the result and close the keyboard.
-      if (!this.wanted) return arriving.remove();
+      if (!this.shouldShow) return arriving.remove();
       this.element = arriving;
       await this.element.present();
-    } else if (!this.wanted && this.element) {
+    } else if (!this.shouldShow && this.element) {
       const leaving = this.element;
       this.element = undefined;
       await leaving.dismiss();

@@ -55,7 +55,11 @@ describe('PushService', () => {
         { provide: ApiService, useValue: qv },
         {
           provide: Overlays,
-          useValue: { alert: async () => answer, toast: async () => undefined, loading: { during: (work: () => unknown) => work() } },
+          useValue: {
+            alert: async () => answer,
+            toast: async () => undefined,
+            loading: { during: (work: () => unknown) => work(), pausedFor: (ask: () => unknown) => ask() },
+          },
         },
       ],
     });

@@ -125,12 +125,14 @@ export class PushService {
 
   /** This phone is registered to another account: offers to move it to this one. */
   private async offerToMove(token: string): Promise<void> {
-    const answer = await this.overlays.alert({
-      header: 'Push Notifications',
-      message:
-        'This device has already been registered on another Quorvel account for Push Notfications. Do you want to register this device to recieve push notifications for this account?',
-      choices: [{ text: 'No' }, { text: 'Yes', value: true }],
-    });
+    const answer = await this.overlays.loading.pausedFor(() =>
+      this.overlays.alert({
+        header: 'Push Notifications',
+        message:
+          'This device has already been registered on another Quorvel account for Push Notfications. Do you want to register this device to recieve push notifications for this account?',
+        choices: [{ text: 'No' }, { text: 'Yes', value: true }],
+      }),
+    );
     if (!answer) return;
     await this.overlays.loading.during(() =>
       this.qv.post('/helpers/primary_push', { push_platform: this.pushPlatform, push_token: token }),
