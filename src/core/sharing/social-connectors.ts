@@ -69,6 +69,11 @@ export class FacebookService {
   }
 }
 
+/** Whether a call failed only because the user backed out of the Facebook sign-in. */
+export function isFacebookCancel(error: unknown): boolean {
+  return error === 'User cancelled.' || (error as { errorMessage?: string } | undefined)?.errorMessage === 'User cancelled dialog';
+}
+
 /** "success", "dupe" (linked to another account), "closed" (by the user), or any other word for a failure. */
 export type ConnectResult = string;
 

@@ -3,7 +3,13 @@ import { ApiService } from '../../core/api/api-service';
 import { CheckinData, onOff } from '../../core/data/checkin-data';
 import { UserService } from '../../core/data/user-service';
 import { SettingsService } from '../../core/settings/settings-service';
-import { FacebookService, FoursquareConnectService, TwitterConnectService, connectFailure } from '../../core/sharing/social-connectors';
+import {
+  FacebookService,
+  FoursquareConnectService,
+  TwitterConnectService,
+  connectFailure,
+  isFacebookCancel,
+} from '../../core/sharing/social-connectors';
 
 type Linkable = 'twitter' | 'foursquare';
 
@@ -104,7 +110,7 @@ export class CheckinSharing {
 
   private showFacebookFailure(error: unknown): void {
     const { errorMessage } = error as { errorMessage?: string };
-    if (error === 'User cancelled.' || errorMessage === 'User cancelled dialog') return;
+    if (isFacebookCancel(error)) return;
     const detail = errorMessage ? ` (${errorMessage})` : '';
     this.qv.handleError(error, `We could not link your Facebook account with Quorvel. Please try again.${detail}`);
   }

@@ -17,9 +17,10 @@ import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { User } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
+import type { SocialNetwork } from '../../core/sharing/social-networks';
 import { injectClosePage } from '../../navigation/close-page';
 import { PageStack } from '../../navigation/page-stack';
-import { Network, Networks } from './networks';
+import { Networks } from './networks';
 
 const SEARCH_FAILURE = 'Could not search for friends';
 
@@ -85,7 +86,7 @@ export class FriendsFindPage implements OnInit {
     else this.found.reset();
   }
 
-  protected async scan(network: Network): Promise<void> {
+  protected async scan(network: SocialNetwork): Promise<void> {
     if (this.isScanning) return;
     this.isScanning = true;
     try {

@@ -5,60 +5,34 @@ import { contentBase } from '../../core/build-settings';
 import { UserService } from '../../core/data/user-service';
 import { siteUrl } from '../../core/links/site-url';
 import { loader } from '../../core/lists/loader';
-import {
-  ConnectResult,
-  FacebookService,
-  FoursquareConnectService,
-  TwitterConnectService,
-  connectFailure,
-} from '../../core/sharing/social-connectors';
+import { SocialNetwork, SocialNetworks } from '../../core/sharing/social-networks';
 import { Files } from '../../platform/files';
 import { Platform } from '../../platform/platform';
 import { Share } from '../../platform/share';
-
-export interface Network {
-  id: 'twitter' | 'facebook' | 'foursquare';
-  name: string;
-  /** To be confirmed before linking. */
-  warning?: string;
-  connect(): Promise<ConnectResult>;
-}
 
 const INVITATION = 'Join me on Quorvel to discover new beers and places! ';
 
 /** Links the user's accounts on other networks, and shares the invitation. */
 @Injectable()
 export class Networks {
-  private readonly facebookSvc = inject(FacebookService);
   private readonly files = inject(Files);
-  private readonly foursquareSvc = inject(FoursquareConnectService);
   private readonly platform = inject(Platform);
   private readonly qv = inject(ApiService);
+  private readonly socialNetworks = inject(SocialNetworks);
   private readonly systemShare = inject(Share);
-  private readonly twitterSvc = inject(TwitterConnectService);
   private readonly userSvc = inject(UserService);
-  private readonly justLinked = new Set<Network>();
+  private readonly justLinked = new Set<SocialNetwork>();
 
   readonly settings = loader(() => this.userSvc.settings(), 'Could not load settings');
-  readonly all: Network[] = [
-    {
-      id: 'twitter',
-      name: 'Twitter',
-      warning: 'Badges will automatically share when you link your Twitter account. You can disable this below after linking.',
-      connect: () => this.twitterSvc.connect(),
-    },
-    { id: 'facebook', name: 'Facebook', connect: () => this.facebookSvc.connect().then(() => 'success') },
-    { id: 'foursquare', name: 'Swarm', connect: () => this.foursquareSvc.connect() },
-  ];
+  readonly all = this.socialNetworks.all;
 
-  isLinked(network: Network): boolean {
+  isLinked(network: SocialNetwork): boolean {
     return this.justLinked.has(network) || !!this.settings.value?.contact[network.id];
   }
 
   /** Resolves to whether the account is linked now. The user is told of a failure. */
-  async link(network: Network): Promise<boolean> {
-    if (!this.platform.isDevice) this.qv.handleError(undefined, 'Unable to link via the web.');
-    else if (!network.warning || (await this.qv.confirm('Warning', network.warning, 'Ok'))) await this.connect(network);
+  async link(network: SocialNetwork): Promise<boolean> {
+    if (await this.socialNetworks.link(network)) this.justLinked.add(network);
     return this.isLinked(network);
   }
 
@@ -73,16 +47,6 @@ export class Networks {
       this.qv.trackEventView('inviteFriendsShare');
     } catch (error) {
       this.qv.handleError(error, 'Could not invite friends.');
-    }
-  }
-
-  private async connect(network: Network): Promise<void> {
-    try {
-      const result = await network.connect();
-      if (result === 'success') this.justLinked.add(network);
-      else if (result !== 'closed') this.qv.handleError(undefined, connectFailure(network.name, result));
-    } catch (error) {
-      this.qv.handleError(error, connectFailure(network.name));
     }
   }
 }

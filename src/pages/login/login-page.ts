@@ -6,7 +6,7 @@ import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { passwordResetUrl } from '../../core/links/site-url';
 import { fromFacebookUser } from '../../core/records/models';
-import { FacebookService } from '../../core/sharing/social-connectors';
+import { FacebookService, isFacebookCancel } from '../../core/sharing/social-connectors';
 import { EventBus, Topics } from '../../navigation/events';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
@@ -71,7 +71,7 @@ export class LoginPage {
       await this.connectFacebook();
     } catch (error) {
       const reason = (error as { errorMessage?: string } | undefined)?.errorMessage;
-      if (error === 'User cancelled.' || reason === 'User cancelled dialog') return;
+      if (isFacebookCancel(error)) return;
       this.qv.handleError(error, reason ? `${FACEBOOK_FAILED} (${reason})` : FACEBOOK_FAILED);
     }
   }
