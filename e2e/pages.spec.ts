@@ -42,6 +42,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   GroupEditPage: pushed(() => ({ group })),
   GroupsPage: modal(() => ({ target_id: 3 })),
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
+  InfoPopupPage: modal(() => ({ payload: { message_id: 1, message: 'We have <b>moved</b>.', button_enabled: true, button_text: 'Read More' } }), 'inset-message'),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
   MenuFilterPage: modal(() => ({ menuOptions: [{ menu_id: 1, menu_name: 'On Tap' }], selected: 'all' })),
   MenusPage: pushed(() => ({ venue: { venue_id: 301 } })),

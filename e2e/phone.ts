@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { fileURLToPath } from 'node:url';
 import { Refusal, nativeSide, newPhone, photoFile, type Ability, type PhoneState, type System } from './phone-plugins';
 
@@ -21,6 +21,7 @@ export class Phone {
   private readonly calls: { ability: string; options: unknown }[] = [];
   /** Events that native code retains until a listener is added. */
   private retained: { plugin: string; event: string; data: unknown }[] = [];
+  private webViewsShown = 0;
 
   private constructor(
     private readonly page: Page,
@@ -116,6 +117,17 @@ export class Phone {
   /** The web view that the app has opened navigates to this URL. */
   async loadInWindow(url: string): Promise<void> {
     await this.emit('InAppBrowser', 'browserPageNavigationCompleted', { url });
+  }
+
+  /** Shows the web view that the app opens next or has open, with the local service in place of the web site. The app hears of each page. */
+  async webView(): Promise<Page> {
+    await expect.poll(() => this.asked('InAppBrowser.openInWebView').length).toBeGreaterThan(this.webViewsShown);
+    const { url } = this.asked('InAppBrowser.openInWebView')[this.webViewsShown++] as { url: string };
+    const { pathname, search } = new URL(url);
+    const view = await this.page.context().newPage();
+    view.on('load', () => void this.loadInWindow(view.url()));
+    await view.goto(pathname + search);
+    return view;
   }
 
   async closeWindow(): Promise<void> {

@@ -240,7 +240,7 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./image-detail/image-detail-page').then(m => m.ImageDetailPage),
   },
-  InfoPopupPage: { segment: 'info-popup', priority: 'off', load: notHere },
+  InfoPopupPage: { segment: 'info-popup', priority: 'off', load: () => import('./info-popup/info-popup-page').then(m => m.InfoPopupPage) },
   IntroExplainerPage: {
     segment: 'intro-explainer',
     priority: 'low',
@@ -274,7 +274,12 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./no-connection/no-connection-page').then(m => m.NoConnectionPage),
   },
-  NotificationSettingsPage: { segment: 'notification-settings', priority: 'low', address: 'segment', load: notHere },
+  NotificationSettingsPage: {
+    segment: 'notification-settings',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./notification-settings/notification-settings-page').then(m => m.NotificationSettingsPage),
+  },
   PhotoDetailPage: {
     segment: 'photo-detail',
     priority: 'low',
@@ -333,11 +338,16 @@ export const pageTable = {
     address: 'segment',
     load: () => import('./settings/settings-page').then(m => m.SettingsPage),
   },
-  SocialSettingsPage: { segment: 'social-settings', priority: 'off', address: 'segment', load: notHere },
   StyleDetailPage: {
     segment: 'style-detail',
     priority: 'low',
     load: () => import('./style-detail/style-detail-page').then(m => m.StyleDetailPage),
+  },
+  SocialSettingsPage: {
+    segment: 'social-settings',
+    priority: 'off',
+    address: 'segment',
+    load: () => import('./social-settings/social-settings-page').then(m => m.SocialSettingsPage),
   },
   StylePickerPage: {
     segment: 'style-picker',

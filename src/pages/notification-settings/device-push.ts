@@ -1,0 +1,91 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { report } from '../../core/api/report';
+import { PushService } from '../../core/phone/push-service';
+import type { PushDevice, UserSettings } from '../../core/records';
+import { ServerSwitches, formFlag } from '../../core/settings/server-setting';
+import { SettingsService } from '../../core/settings/settings-service';
+import { EventBus } from '../../navigation/events';
+import { DeviceInfo } from '../../platform/device-info';
+import { Push } from '../../platform/push';
+
+const TYPES = [
+  { label: 'Toasts', kind: 'toast' },
+  { label: 'Comments', kind: 'comment' },
+  { label: 'Friends, tags, and mentions', kind: 'friends' },
+  { label: 'New badges', kind: 'badges' },
+] as const;
+
+/** This phone's registration for push notifications, and the types that it receives. */
+@Injectable()
+export class DevicePush {
+  private readonly device = inject(DeviceInfo);
+  private readonly events = inject(EventBus);
+  private readonly push = inject(Push);
+  private readonly pushSvc = inject(PushService);
+  private readonly qv = inject(ApiService);
+  private readonly settingsSvc = inject(SettingsService);
+
+  /** Unknown until the server has answered. */
+  isRegistered?: boolean;
+  private readonly switches = new ServerSwitches<PushDevice | undefined>();
+  readonly types = TYPES.map(({ label, kind }) => ({
+    label,
+    setting: this.switches.add(
+      entry => entry?.push_types[kind] === 1,
+      async on => this.pushSvc.updatePushSetting(await this.device.id(), { [`push_${kind}`]: formFlag(on) }),
+      report,
+    ),
+  }));
+
+  async load(response: Promise<UserSettings>): Promise<void> {
+    const entry = Promise.all([response, this.device.id()]).then(([{ settings }, id]) =>
+      settings.push_devices?.device_udid?.items?.find(({ device_udid }) => device_udid === id),
+    );
+    this.isRegistered = !!(await this.switches.load(entry));
+  }
+
+  async enablePushNotifications(): Promise<void> {
+    if (this.qv.loading.isOn) return; // a second tap
+    try {
+      await this.qv.loading.during(() => this.storeDisabled(false).then(() => this.register()));
+      // The system asks only once, so the button would seem to do nothing.
+      if ((await this.push.permission()) === 'denied') {
+        await this.qv.alert('Push Notifications', "Notifications are turned off for Quorvel. Please allow them in your phone's settings.");
+      }
+    } catch (error) {
+      this.qv.logError(error);
+    }
+  }
+
+  async disablePushNotifications(): Promise<void> {
+    if (!(await this.qv.confirm('Warning', 'Are you sure you want to turn off your notifications for this device?', 'Yes', 'No'))) return;
+    await this.qv.loading.during(() => this.storeDisabled(true).then(() => this.unregister())).catch(error => this.qv.logError(error));
+  }
+
+  /** Ends with the set-up, whatever its outcome. The subscription is its own, so that the overlay goes even if the page has gone. */
+  private register(): Promise<void> {
+    return new Promise(done => {
+      const unsubscribe = this.events.subscribe('push:complete', () => {
+        unsubscribe();
+        done();
+      });
+      void this.pushSvc.initPush(true);
+    });
+  }
+
+  private async unregister(): Promise<void> {
+    try {
+      await this.pushSvc.deactivate(await this.device.id());
+      this.isRegistered = false;
+    } catch (error) {
+      this.qv.handleError(error, 'Could not remove device from notifications');
+      // The server still sends to this phone, so the app must go on listening.
+      await this.storeDisabled(false);
+    }
+  }
+
+  private storeDisabled(isDisabled: boolean): Promise<boolean> {
+    return this.settingsSvc.local(this.settingsSvc.DISABLE_PUSH_NOTIFICATIONS, isDisabled);
+  }
+}
