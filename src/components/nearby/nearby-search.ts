@@ -3,7 +3,7 @@ import { ApiService } from '../../core/api/api-service';
 import { type Loader, loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import type { Unit } from '../../core/records';
-import { Formats } from '../../core/settings/formats';
+import { Formats, onUnitChange } from '../../core/settings/formats';
 import { type Coords, PlaceSearch } from './place-search';
 import { type RadiusSetup, SearchRadius } from './search-radius';
 
@@ -65,6 +65,7 @@ export class NearbySearch<T> {
       () => this.requestAtUser(),
       error => this.qv.handleError(error, typeof failure === 'function' ? failure() : failure),
     );
+    onUnitChange(() => this.measureAgain());
   }
 
   /** Loads the results at the user's position. */
@@ -106,6 +107,15 @@ export class NearbySearch<T> {
     onChosen?.(this.radius.value);
     if (this.setup.loadEndsSearch) this.searchEnabled = false;
     await this.qv.loading.during(() => (this.selectedCoords ? this.loadAt(this.selectedCoords) : this.load()));
+  }
+
+  private measureAgain(): void {
+    const centre = this.selectedCoords;
+    if (!centre) return;
+    this.results.reset();
+    this.cached = undefined;
+    this.isCacheBehind = true;
+    void (centre === this.userCoords ? this.load() : this.loadAt(centre));
   }
 
   private loadAt(coords: Coords): Promise<boolean> {

@@ -11,7 +11,7 @@ interface Found {
 // Hits are converted to the API's record types, so that rows and pages can show either.
 export type BeerSearchHit = Beer & Found & { is_homebrew?: boolean };
 export type BrewerySearchHit = Brewery & Found;
-export type VenueSearchHit = Omit<Venue, 'foursquare'> & Found & { distance?: number };
+export type VenueSearchHit = Omit<Venue, 'foursquare'> & Found & { metres?: number };
 
 /** The fields that the app reads from the hosted search's hits. */
 export interface RawHits {
@@ -106,33 +106,28 @@ export function breweryHits({ hits, queryID }: IndexResult<RawHits['brewery']>, 
   }));
 }
 
-/** Distances are in the user's unit: "km", or miles for anything else. */
-export function venueHits({ hits, queryID }: IndexResult<RawHits['venue']>, unit: string): VenueSearchHit[] {
-  const metre = unit === 'km' ? 0.001 : 0.000621371;
-  return hits.map((hit, index) => {
-    const metres = hit._rankingInfo?.geoDistance;
-    return {
-      venue_id: hit.venue_id,
-      venue_name: hit.venue_name,
-      venue_icon: icons(hit.venue_picture ?? ''),
-      primary_category: hit.venue_primary_category,
-      categories: {
-        items: (hit.venue_categories ?? []).map(name => ({ category_name: name, is_primary: name === hit.venue_primary_category })),
-      },
-      location: {
-        venue_address: hit.venue_address,
-        venue_city: hit.venue_city,
-        venue_state: hit.venue_state,
-        venue_country: hit.venue_country,
-        ...(hit._geoloc ?? { lat: 0, lng: 0 }),
-      },
-      is_verified: !!hit.is_verified,
-      is_closed: hit.is_closed,
-      distance: metres === undefined ? undefined : metres * metre,
-      position: index + 1,
-      queryID,
-    };
-  });
+export function venueHits({ hits, queryID }: IndexResult<RawHits['venue']>): VenueSearchHit[] {
+  return hits.map((hit, index) => ({
+    venue_id: hit.venue_id,
+    venue_name: hit.venue_name,
+    venue_icon: icons(hit.venue_picture ?? ''),
+    primary_category: hit.venue_primary_category,
+    categories: {
+      items: (hit.venue_categories ?? []).map(name => ({ category_name: name, is_primary: name === hit.venue_primary_category })),
+    },
+    location: {
+      venue_address: hit.venue_address,
+      venue_city: hit.venue_city,
+      venue_state: hit.venue_state,
+      venue_country: hit.venue_country,
+      ...(hit._geoloc ?? { lat: 0, lng: 0 }),
+    },
+    is_verified: !!hit.is_verified,
+    is_closed: hit.is_closed,
+    metres: hit._rankingInfo?.geoDistance,
+    position: index + 1,
+    queryID,
+  }));
 }
 
 export function userHits({ hits }: IndexResult<RawHits['user']>, ownId: number): UserEntry[] {

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
-import { StorageService } from '../settings/storage-service';
 import { pageQuery, searchQueries } from './hosted-search';
 import { SearchService } from './search-service';
 
@@ -75,7 +74,6 @@ describe('SearchService', () => {
   });
 
   it('shapes venues', async () => {
-    await TestBed.inject(StorageService).set('distance_pref', 'km');
     const near = {
       venue_id: 1,
       venue_picture: 'http://x/categories/food/pizza.png',
@@ -84,10 +82,10 @@ describe('SearchService', () => {
     };
     answers = [[{ hits: [] }, { hits: [] }, { hits: [near, { venue_id: 2 }] }]];
     const [pizzeria, unknown] = (await service.algoliaSearch('pizza')).venues;
-    expect(pizzeria).toMatchObject({ distance: 1.5, location: { lat: 1, lng: 2 }, position: 1 });
+    expect(pizzeria).toMatchObject({ metres: 1500, location: { lat: 1, lng: 2 }, position: 1 });
     expect(pizzeria.venue_icon?.sm).toBe('https://x/categories_v2/food/pizza_bg_64.png');
     expect(pizzeria.venue_icon?.lg).toBe('https://x/categories_v2/food/pizza_bg_88.png');
-    expect(unknown.distance).toBeUndefined();
+    expect(unknown.metres).toBeUndefined();
   });
 
   it('says how users stand to the one who searches', async () => {

@@ -6,7 +6,6 @@ import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { BeerItem, Id, Items, RecentItem } from '../records';
 import { ListedBeer, fromBeerAndBrewery } from '../records/models';
-import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
 import { StorageService } from '../settings/storage-service';
 import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexResult, pageQuery, searchQueries } from './hosted-search';
@@ -36,7 +35,6 @@ export class SearchService {
   private readonly qv = inject(ApiService);
   private readonly search = inject(HostedSearch);
   private readonly settingsSvc = inject(SettingsService);
-  private readonly formats = inject(Formats);
   private readonly storage = inject(StorageService);
 
   /** Callers that search while the user types must drop outdated responses. Pass errors to `handleErrorAlgolia`. */
@@ -54,7 +52,7 @@ export class SearchService {
         beers.page,
       ),
       breweries: this.breweryList(text, breweries),
-      venues: venueHits(venues, this.formats.unit()),
+      venues: venueHits(venues),
     };
   }
 

@@ -1,4 +1,4 @@
-import { DOCUMENT, DestroyRef, Injectable, NgZone, inject, signal } from '@angular/core';
+import { DOCUMENT, DestroyRef, Injectable, NgZone, effect, inject, signal, untracked } from '@angular/core';
 import { Platform } from '../../platform/platform';
 import { SettingsService } from './settings-service';
 
@@ -35,4 +35,15 @@ export class Formats {
       stopOnResume?.();
     });
   }
+}
+
+/** For pages with distances that the server measured: they must be requested again in the new unit. Call it in a constructor. */
+export function onUnitChange(react: () => void): void {
+  const { unit } = inject(Formats);
+  let known = unit();
+  effect(() => {
+    if (unit() === known) return;
+    known = unit();
+    untracked(react);
+  });
 }

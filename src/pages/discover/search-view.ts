@@ -13,6 +13,7 @@ import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { Beer } from '../../core/records';
 import { BeerSearchHit, BrewerySearchHit, SearchService, VenueSearchHit } from '../../core/search/search-service';
+import { Formats } from '../../core/settings/formats';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
@@ -30,6 +31,7 @@ const NEARBY = 50;
 })
 export class SearchView implements OnInit {
   protected readonly search = inject(DiscoverSearch);
+  private readonly formats = inject(Formats);
   private readonly hadBeers = inject(HadBeers);
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
@@ -62,7 +64,8 @@ export class SearchView implements OnInit {
   }
 
   /** The distance in the user's unit; undefined for venues that are far away. */
-  protected away({ distance }: VenueSearchHit): number | undefined {
+  protected away({ metres = 0 }: VenueSearchHit): number | undefined {
+    const distance = metres * (this.formats.unit() === 'km' ? 0.001 : 0.000621371);
     return distance && distance < NEARBY ? Math.round(distance * 10) / 10 : undefined;
   }
 
