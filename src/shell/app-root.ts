@@ -4,6 +4,7 @@ import { ApiResponse } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
 import { UserService } from '../core/data/user-service';
 import { AnalyticsService } from '../core/phone/analytics-service';
+import { CacheService } from '../core/settings/cache-service';
 import { SettingsService } from '../core/settings/settings-service';
 import { TranslateService } from '../core/settings/translate-service';
 import { EventBus, Topics } from '../navigation/events';
@@ -29,6 +30,7 @@ const OFFLINE = 'You do not appear to have a network connectivity.';
 export class AppRoot implements AfterViewInit {
   private readonly analyticsSvc = inject(AnalyticsService);
   private readonly app = inject(SignedInApp);
+  private readonly cacheSvc = inject(CacheService);
   private readonly events = inject(EventBus);
   private readonly history = inject(BrowserHistory);
   private readonly links = inject(LinkRouter);
@@ -125,6 +127,8 @@ export class AppRoot implements AfterViewInit {
     const log = (error: unknown) => this.qv.logError(error);
     const values = await this.settingsSvc.localMulti(...lasting).catch(log);
     await this.qv.clear().catch(log);
+    await this.cacheSvc.forgetUser().catch(log);
+    this.analyticsSvc._collectUserId(undefined);
     await this.overlays.closeModals().catch(log);
     for (const [index, key] of lasting.entries()) await this.settingsSvc.local(key, values?.[index]).catch(log);
     await this.showLogin();

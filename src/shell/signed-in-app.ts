@@ -44,10 +44,7 @@ export class SignedInApp {
   /** Rejects when the account cannot be authorized, after showing the user the error. */
   async load(root: PageStack, isLogin: boolean): Promise<void> {
     void this.settingsSvc.upsertUserVersionStore();
-    const whenUser = this.userSvc.info(undefined, 'true').then(async user => {
-      this.analyticsSvc._collectUserId(String(user.uid));
-      return this.qv.setUser(user);
-    });
+    const whenUser = this.loadUser();
     whenUser.catch(() => undefined); // avoids an unhandled rejection; handled below
     void this.serverSettings.setupAppInit();
     this.settingsSvc.appKeys().catch(error => this.qv.logError(error));
@@ -75,6 +72,14 @@ export class SignedInApp {
     // Preload after this response: by then the first page has its data too.
     const preload = () => this.loader.preload();
     messages.then(preload, preload);
+  }
+
+  private async loadUser(): Promise<void> {
+    const [token, user] = await Promise.all([this.qv.getAccessToken(), this.userSvc.info(undefined, 'true')]);
+    // On a slow network the user may have signed out meanwhile.
+    if (token !== (await this.qv.getAccessToken())) return;
+    this.analyticsSvc._collectUserId(String(user.uid));
+    await this.qv.setUser(user);
   }
 
   /** A page that fails to open is no reason to send the user back to the sign-in. */

@@ -18,7 +18,7 @@ export class AnalyticsService {
     this.flurryKey = this.idOf(buildSettings.iosFlurryKey, buildSettings.androidFlurryKey);
   }
 
-  _collectUserId(id: string): void {
+  _collectUserId(id: string | undefined): void {
     this.userId = id;
   }
 

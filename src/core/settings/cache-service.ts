@@ -13,7 +13,7 @@ interface Entry {
 
 const now = (): number => Math.round(Date.now() / 1000);
 
-/** A cache of server responses. It survives restarts and sign-out. */
+/** A cache of server responses. It survives restarts. */
 @Injectable({ providedIn: 'root' })
 export class CacheService {
   readonly FRIENDS_CHECKINS_KEY = 'friendsCheckins';
@@ -47,6 +47,11 @@ export class CacheService {
 
   remove(key: string): Promise<void> {
     return this.store.remove(key);
+  }
+
+  /** Removes what belongs to the signed-in user: the friends' feed, and the nearby venues, which include the user's recent ones. */
+  async forgetUser(): Promise<void> {
+    await Promise.all([this.remove(this.FRIENDS_CHECKINS_KEY), this.remove(this.NEARBY_VENUES_KEY)]);
   }
 
   /** Keeps the cached copy of the feed in step with an edited check-in. The feed itself always starts from the server. */
