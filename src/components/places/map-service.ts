@@ -16,7 +16,7 @@ interface Places {
   event: Pick<Event, 'location_name' | 'location'>;
 }
 type Kind = keyof Places;
-type MapOption = 'ask' | 'gmaps' | 'amaps';
+export type MapOption = 'ask' | 'gmaps' | 'amaps';
 type Action = Choice<() => Promise<void>>;
 
 const GOOGLE_MAPS_PACKAGE = 'com.google.android.apps.maps';
@@ -41,7 +41,7 @@ const factsOf: { [K in Kind]: (record: Places[K]) => { name: string; address: st
   }),
 };
 
-/** Opens a place in a maps app, or copies its address. Every method reports its own failures. */
+/** Opens a place in a maps app, or copies its address. The `launch` methods report their own failures. */
 @Injectable({ providedIn: 'root' })
 export class MapService {
   private readonly apps = inject(Apps);
@@ -68,6 +68,11 @@ export class MapService {
     else this.qv.handleError(undefined, 'This feature is not available on the web.');
   }
 
+  /** Rejects when the phone cannot tell. */
+  hasGoogleMaps(): Promise<boolean> {
+    return this.apps.isInstalled(this.platform.isAndroid ? GOOGLE_MAPS_PACKAGE : 'comgooglemaps://');
+  }
+
   formattedLocationForAnyone<K extends Kind>(record: Places[K], kind: K): string {
     return factsOf[kind](record).address;
   }
@@ -79,15 +84,14 @@ export class MapService {
     const { name, lat, lng } = factsOf[kind](record);
     const query = { ll: lat == null || lng == null ? undefined : `${lat},${lng}`, q: name || undefined };
     const open = (base: string) => this.apps.open(withQuery(base, query)).catch(error => this.qv.logError(error));
-    const has = (app: string) => this.apps.isInstalled(app).catch(() => false);
 
     switch (forced ?? (await this.settingsSvc.local(this.settingsSvc.MAP_SETTING_OPTION).catch(() => undefined))) {
       case 'ask':
         return this.handleMapAsk(record, kind, this.formattedLocationForAnyone(record, kind));
       case 'gmaps':
-        return (await has(isAndroid ? GOOGLE_MAPS_PACKAGE : 'comgooglemaps://')) ? open(googleMapsLink) : this.offerGoogleMaps();
+        return (await this.hasGoogleMaps().catch(() => false)) ? open(googleMapsLink) : this.offerGoogleMaps();
       case 'amaps':
-        if (await has('maps://')) return open(isAndroid ? googleMapsLink : appleMapsLink);
+        if (await this.apps.isInstalled('maps://').catch(() => false)) return open(isAndroid ? googleMapsLink : appleMapsLink);
         this.qv.handleError(undefined, "You don't seem to have any maps installed on this device.");
     }
   }

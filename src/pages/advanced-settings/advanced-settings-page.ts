@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { MapOption, MapService } from '../../components/places/map-service';
 import { SettingOption } from '../../components/settings/options';
 import { RadioRows } from '../../components/settings/radio-rows';
 import { SETTINGS_PAGE } from '../../components/settings/settings-page';
@@ -6,11 +7,8 @@ import { ApiService } from '../../core/api/api-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { PhonePreferences } from '../../core/settings/phone-preferences';
 import { SettingsService } from '../../core/settings/settings-service';
-import { Apps } from '../../platform/apps';
 import { Nfc } from '../../platform/nfc';
 import { Platform } from '../../platform/platform';
-
-type MapApp = 'ask' | 'gmaps' | 'amaps';
 
 /** The preferences for start-up, search, check-ins, scanning, the map app and haptics; and on Android the NFC check. */
 @Component({
@@ -20,7 +18,7 @@ type MapApp = 'ask' | 'gmaps' | 'amaps';
 })
 export class AdvancedSettingsPage {
   protected readonly platform = inject(Platform);
-  private readonly apps = inject(Apps);
+  private readonly mapSvc = inject(MapService);
   private readonly nfc = inject(Nfc);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
@@ -40,12 +38,12 @@ export class AdvancedSettingsPage {
     { value: 'barcode', text: 'Barcode' },
     { value: 'nfc', text: 'NFC' },
   ] as const;
-  protected readonly mapOptions: SettingOption<MapApp>[] = [
+  protected readonly mapOptions: SettingOption<MapOption>[] = [
     { value: 'ask', text: 'Ask Every Time' },
     { value: 'gmaps', text: 'Google Maps' },
     ...(this.platform.isIos ? [{ value: 'amaps', text: 'Apple Maps' } as const] : []),
   ];
-  private wantedMapApp?: MapApp;
+  private wantedMapApp?: MapOption;
 
   constructor() {
     trackPageViews('AdvancedSettingsPage');
@@ -53,7 +51,7 @@ export class AdvancedSettingsPage {
   }
 
   /** The list marks a choice only once it is stored. */
-  protected async saveMap(app: MapApp): Promise<void> {
+  protected async saveMap(app: MapOption): Promise<void> {
     this.wantedMapApp = app;
     if (app === 'gmaps' && !(await this.checkGoogleMaps())) return;
     if (app !== this.wantedMapApp) return;
@@ -76,7 +74,7 @@ export class AdvancedSettingsPage {
   /** Returns whether Google Maps is installed, and tells the user if not. */
   private async checkGoogleMaps(): Promise<boolean> {
     try {
-      if (await this.apps.isInstalled(this.platform.isAndroid ? 'com.google.android.apps.maps' : 'comgooglemaps://')) return true;
+      if (await this.mapSvc.hasGoogleMaps()) return true;
       void this.qv.displayInfo('Google Maps is not installed on this device.', 'Info');
     } catch (error) {
       this.qv.logError(error);
