@@ -87,8 +87,8 @@ export async function tokenOf(page: Page, name: string): Promise<{ access_token:
 }
 
 /** Fills in the sign-in page. */
-export async function signIn(page: Page, password = 'demo'): Promise<void> {
-  await page.getByLabel('Username').fill('demo');
+export async function signIn(page: Page, password = 'demo', userName = 'demo'): Promise<void> {
+  await page.getByLabel('Username').fill(userName);
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.keyboard.press('Enter');
 }
@@ -140,6 +140,20 @@ export async function openBeerSheet(page: Page): Promise<void> {
   await openTab(page, 'Discover');
   await page.getByRole('searchbox').click();
   await page.locator('page-discover beer-item').first().getByRole('button', { name: 'more' }).click();
+}
+
+/** Opens the check-in form for the newest beer in the feed. */
+export async function compose(page: Page): Promise<void> {
+  await openTab(page, 'Activity');
+  await page.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
+  await page.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+  await expect(page.locator('page-checkin').getByRole('textbox')).toBeVisible();
+}
+
+export async function discardCheckin(page: Page): Promise<void> {
+  await page.locator('page-checkin').getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Discard' }).click();
+  await expect(page.locator('page-checkin')).toHaveCount(0);
 }
 
 /** The next check-in earns nothing, so no cards come before the success message. */

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
+import { compose, dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
 import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
@@ -14,14 +14,6 @@ const section = (page: Page, heading: string) =>
   form(page)
     .locator('section')
     .filter({ has: page.getByRole('button', { name: heading, exact: true }) });
-
-/** Opens the check-in form for the newest beer in the feed. */
-async function compose(page: Page): Promise<void> {
-  await openTab(page, 'Activity');
-  await page.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
-  await page.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
-  await expect(comment(page)).toBeVisible();
-}
 
 test('a beer is rated, described and checked in', async ({ app }) => {
   await compose(app);
