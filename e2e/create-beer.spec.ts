@@ -1,0 +1,135 @@
+import type { Locator, Page } from '@playwright/test';
+import { dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
+
+const form = (app: Page) => app.locator('page-create-beer');
+const picker = (app: Page) => app.locator('page-brewery-search');
+const button = (scope: Page | Locator, name: string) => scope.getByRole('button', { name, exact: true });
+
+async function search(app: Page, text: string): Promise<void> {
+  await openTab(app, 'Discover');
+  await app.locator('page-discover').getByRole('searchbox').fill(text);
+}
+
+async function pickBrewery(app: Page, name: string): Promise<void> {
+  await button(form(app), 'Select').click();
+  await picker(app).getByRole('searchbox').fill(name);
+  await picker(app).locator('brewery-item', { hasText: name }).click();
+}
+
+async function pickStyle(app: Page): Promise<void> {
+  await button(form(app), 'Style Choose').click();
+  await app.locator('page-style-picker').getByRole('searchbox').fill('GOS');
+  await expect(app.locator('page-style-picker .row')).toHaveText(['Gose']);
+  await button(app, 'Gose').click();
+}
+
+async function keepEditing(app: Page): Promise<void> {
+  const question = app.getByRole('alertdialog');
+  await expect(question).toContainText('You will lose what you have entered');
+  await button(question, 'Cancel').click();
+  await expect(question).toHaveCount(0);
+}
+
+test('a beer that nobody knows is added with its brewery, checked in and found again', async ({ app }) => {
+  test.slow();
+  await search(app, 'Paper Zeppelin');
+  await app.getByText("Can't find the beer?").click();
+  await expect(form(app)).toContainText('Search first.');
+  await button(app, 'Agree and Continue').click();
+  await expect(form(app).getByLabel('Name')).toHaveValue('Paper Zeppelin');
+  await expect(button(app, 'Add Beer')).toBeDisabled();
+
+  await button(form(app), 'Select').click();
+  await expect(picker(app).getByRole('searchbox')).toBeFocused();
+  await expect(picker(app).locator('empty-item')).toHaveCount(0);
+  await app.keyboard.type('Quiet Quarry');
+  await picker(app).getByText('Tap here to add Quiet Quarry.').click();
+  await button(app, 'Country Select').click();
+  await button(app, 'Iceland').click();
+  await button(app, 'Type Select').click();
+  await button(app, 'Nano Brewery').click();
+  await expect(app.locator('ion-action-sheet')).toHaveCount(0);
+  await app.keyboard.press('Escape');
+  await keepEditing(app);
+  await refuse(app, '**/brewery/add?*', 1);
+  await button(app, 'Add Brewery').click();
+  await dismiss(app);
+  await button(app, 'Add Brewery').click();
+  await expect(button(form(app), 'Quiet Quarry')).toBeVisible();
+
+  await pickStyle(app);
+  await form(app).getByLabel('ABV (ex. 4.2)').fill('4.20');
+  const sending = app.waitForRequest('**/beer/add?*');
+  await button(app, 'Add Beer').dblclick();
+  expect((await sending).postData()).toMatch(/^beer_name=Paper%20Zeppelin&brewery_id=\d+&beer_type=\d+&beer_abv=4\.20&bypassError=true$/);
+
+  const beer = app.locator('page-beer');
+  await expect(beer).toContainText('Quiet Quarry');
+  await expect(beer.locator('img[src*="/pictures/beers/"]').first()).not.toHaveJSProperty('naturalWidth', 0);
+  await earnNothing(app);
+  await beer.getByRole('button', { name: /^Check-in$/i }).click();
+  await button(app.locator('page-checkin ion-footer'), 'Check-in').click();
+  await expect(app.locator('page-activity checkin-content').first()).toContainText('Paper Zeppelin');
+
+  await search(app, 'zeppelin');
+  await app.locator('page-discover beer-item', { hasText: 'Quiet Quarry' }).click();
+  await beer.getByRole('button', { name: 'Quiet Quarry' }).first().click();
+  await expect(app.locator('page-brewery')).toContainText('Iceland');
+  await expect(app.locator('page-brewery beer-item')).toContainText(['Paper Zeppelin']);
+});
+
+test.describe('after the rules were agreed to', () => {
+  test.use({ settings: { beerRulesToDisplay: false } });
+
+  test('nothing typed is lost by back, Escape, the duplicate check or a failed request', async ({ app }) => {
+    test.slow();
+    await refuse(app, '**/list_beer_types?*', 1);
+    await search(app, 'Third');
+    await app.getByText("Can't find the beer?").click();
+    await dismiss(app);
+    const description = form(app).getByLabel('Description');
+    await description.fill(`${'a'.repeat(749)}🍺 and more`);
+    await expect(description).toHaveValue('a'.repeat(749));
+
+    await button(form(app), 'Select').click();
+    await expect(picker(app).getByRole('searchbox')).toBeFocused();
+    await app.keyboard.press('Escape');
+    await keepEditing(app);
+    await app.goBack();
+    await expect(picker(app)).toHaveCount(0);
+    await app.goBack();
+    await keepEditing(app);
+    await pickBrewery(app, 'Vesper Row');
+    await pickStyle(app);
+
+    const check = app.locator('page-create-beer-check');
+    await button(app, 'Create').click();
+    await expect(check.locator('beer-item').first()).toContainText('Third Bell');
+    await button(check, 'Cancel').click();
+    await refuse(app, '**/beer/add?*', 1);
+    await button(app, 'Create').click();
+    await check.getByText("Still can't find a match?").click();
+    await dismiss(app);
+
+    const sending = app.waitForRequest('**/beer/add?*');
+    await button(app, 'Create').click();
+    await check.getByText("Still can't find a match?").click();
+    expect((await sending).postData()).toContain(`beer_description=${'a'.repeat(749)}&`);
+    await expect(app.locator('page-beer')).toContainText('Gose');
+  });
+});
+
+test('from the page of the guidelines, taking an existing beer replaces the form with that beer', async ({ app }) => {
+  await refuse(app, '**/beer/add?*');
+  await openPage(app, 'CreateBeerGuidelinesPage');
+  await button(app, 'Agree and Continue').click();
+  await form(app).getByLabel('Name').fill('third bell');
+  await app.goBack();
+  await keepEditing(app);
+  await pickBrewery(app, 'Vesper Row');
+  await pickStyle(app);
+  await button(app, 'Add Beer').click();
+  await app.locator('page-create-beer-check beer-item').first().click();
+  await expect(app.locator('page-beer')).toContainText('Third Bell');
+  await expect(form(app)).toHaveCount(0);
+});

@@ -1,0 +1,58 @@
+import { TestBed } from '@angular/core/testing';
+import { ApiService } from '../api/api-service';
+import { UserService } from './user-service';
+
+describe('refreshStoredUser', () => {
+  let stored: object | null;
+  let token: string | undefined;
+  let requests: { resolve(response: object): void; reject(error: Error): void }[];
+
+  beforeEach(() => {
+    [stored, token, requests] = [{ bio: 'old', user_cover_photo: 'old' }, 'token', []];
+    vi.spyOn(console, 'error').mockReturnValue();
+    const qv = {
+      get: () => new Promise((resolve, reject) => requests.push({ resolve, reject })),
+      getAccessToken: async () => token,
+      getUser: async () => stored,
+      setUser: async (user: object) => (stored = user),
+    };
+    TestBed.configureTestingModule({ providers: [{ provide: ApiService, useValue: qv }] });
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  /** Starts a refresh, and returns the function that ends it with a record, or else with a failure. */
+  async function refresh(change?: object): Promise<(user?: object) => Promise<unknown>> {
+    const index = requests.length;
+    const done = TestBed.inject(UserService).refreshStoredUser(change);
+    await vi.waitUntil(() => requests[index]);
+    return user => {
+      if (user) requests[index].resolve({ user });
+      else requests[index].reject(new Error('Not now.'));
+      return done;
+    };
+  }
+
+  it('keeps a saved change when its refresh fails and an older one comes late', async () => {
+    const afterUpload = await refresh();
+    const afterSave = await refresh({ bio: 'saved' });
+    await afterSave();
+    expect(stored).toEqual({ bio: 'saved', user_cover_photo: 'old' });
+    await afterUpload({ bio: 'old', user_cover_photo: 'new' });
+    expect(stored).toEqual({ bio: 'saved', user_cover_photo: 'new' });
+  });
+
+  it('ignores a response that a newer one has overtaken', async () => {
+    const older = await refresh();
+    const newer = await refresh();
+    await newer({ bio: 'newer' });
+    await older({ bio: 'older' });
+    expect(stored).toEqual({ bio: 'newer' });
+  });
+
+  it('stores nothing after a sign-out', async () => {
+    const finish = await refresh();
+    [stored, token] = [null, undefined];
+    await finish({ bio: 'late' });
+    expect(stored).toBeNull();
+  });
+});
