@@ -73,7 +73,7 @@ test('a beer that nobody knows is added with its brewery, checked in and found a
 
   await search(app, 'zeppelin');
   await app.locator('page-discover beer-item', { hasText: 'Quiet Quarry' }).click();
-  await beer.getByRole('button', { name: 'Quiet Quarry' }).first().click();
+  await beer.locator('brewery-item').click();
   await expect(app.locator('page-brewery')).toContainText('Iceland');
   await expect(app.locator('page-brewery beer-item')).toContainText(['Paper Zeppelin']);
 });
