@@ -47,7 +47,7 @@ export async function checkPage(app: Page, name: PageName, selector: string, ope
 export async function checkTab(app: Page, tab: Parameters<typeof openTab>[1], selector: string): Promise<void> {
   const check = await PageCheck.start(app, selector);
   await check.withFailingService(() => openTab(app, tab));
-  await openTab(app, 'Maps');
+  await check.leaveTab(tab === 'Discover' ? 'Activity' : 'Discover');
   await expect(app.locator(selector)).toBeHidden();
   await check.withWorkingService(() => app.reload().then(() => openTab(app, tab)));
 }
@@ -107,6 +107,11 @@ class PageCheck {
       hasAsked = true;
       expect(await this.page.count(), 'the page has been left').toBe(0);
     }).toPass(SOON);
+  }
+
+  async leaveTab(other: Parameters<typeof openTab>[1]): Promise<void> {
+    await openTab(this.app, other);
+    await this.settle(this.app.locator('body'));
   }
 
   async withWorkingService(open: () => Promise<unknown>): Promise<void> {
@@ -175,7 +180,7 @@ function tooWide(page: Element): string[] {
     if (width && (left < -1 || right > innerWidth + 1)) return [`${element.localName}.${element.className}: ${left} to ${right}`];
     const { overflowX, display, flexDirection, textOverflow } = getComputedStyle(element);
     const scrollsSideways = element.matches('swiper-container') || (overflowX === 'auto' && display === 'flex' && flexDirection === 'row');
-    return scrollsSideways || textOverflow === 'ellipsis' || element.matches('svg') ? [] : [...element.children].flatMap(visit);
+    return scrollsSideways || textOverflow === 'ellipsis' || element.matches('svg, .map-box') ? [] : [...element.children].flatMap(visit);
   };
   return visit(page);
 }

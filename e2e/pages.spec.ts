@@ -44,6 +44,9 @@ const openings: Partial<Record<PageName, Opening>> = {
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
   InfoPopupPage: modal(() => ({ payload: { message_id: 1, message: 'We have <b>moved</b>.', button_enabled: true, button_text: 'Read More' } }), 'inset-message'),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
+  LocationTroubleshootPage: modal(() => ({ lat: 55.420000123456789, lng: -1.600000123456789 })),
+  MapBreweryFiltersPage: modal(() => ({ mapFilter: {} })),
+  MapVenueFiltersPage: modal(() => ({ mapFilter: {}, currentCategories: [1, 2].map(id => ({ category_id: id, category_name: 'Bottle Shop', total_count: id })) })),
   MenuFilterPage: modal(() => ({ menuOptions: [{ menu_id: 1, menu_name: 'On Tap' }], selected: 'all' })),
   MenusPage: pushed(() => ({ venue: { venue_id: 301 } })),
   NewGroupPage: modal(),
@@ -77,8 +80,8 @@ test.use({
   trace: 'off',
 });
 
-// ModalRootPage is in every modal, and DiscoverPage is checked as a tab below.
-const checkedElsewhere: PageName[] = ['ModalRootPage', 'DiscoverPage'];
+// ModalRootPage is in every modal, and the other two are checked as tabs below.
+const checkedElsewhere: PageName[] = ['ModalRootPage', 'DiscoverPage', 'MapPage'];
 const selectors: Partial<Record<PageName, string>> = { TrendingLocationsPage: 'page-tending-locations' };
 const names = Object.keys(pageTable) as PageName[];
 // One of the pages that are not built stands for them all.
@@ -89,6 +92,7 @@ for (const name of names.filter(name => name === unbuilt || (pageTable[name].loa
 }
 
 test('ActivityPage', ({ app }) => checkTab(app, 'Activity', 'page-activity'));
+test('MapPage', ({ app }) => checkTab(app, 'Maps', 'page-map'));
 test('ProfilePage as a tab', ({ app }) => checkTab(app, 'Profile', 'page-profile'));
 
 test.describe('starting with the feed', () => {

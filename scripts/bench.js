@@ -6,6 +6,7 @@ import { buildApp, findChromium } from './prepare.js';
 const RUNS = 5;
 const SLOWDOWN = 4;
 const CARDS = 400;
+const PINS = 60;
 const fast4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 };
 const card = 'page-activity checkin-content';
 
@@ -76,7 +77,7 @@ async function measureStart() {
   return { bytes, firstPaint, firstCard, firstPage, laterPage };
 }
 
-/** Scrolls steadily up and down through the loaded cards, and returns the duration of each frame. */
+/** Scrolls steadily up and down through the loaded cards. */
 async function measureScrolling() {
   const { page, devtools, close } = await openPhone();
   await page.goto(service.address);
@@ -91,30 +92,86 @@ async function measureScrolling() {
   for (let run = 0; run < RUNS; run++) {
     await scroller.evaluate((element, place) => (element.scrollTop = element.scrollHeight * place), 0.2 + run * 0.1);
     await page.waitForTimeout(500);
-    await page.evaluate(() => {
-      const frames = (window.frames_ = []);
-      let last = performance.now();
-      const count = now => {
-        frames.push(now - last);
-        last = now;
-        window.counting_ = requestAnimationFrame(count);
-      };
-      window.counting_ = requestAnimationFrame(count);
-    });
-    for (const yDistance of [-9000, 9000])
-      await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 400, yDistance, speed: 2000, gestureSourceType: 'touch' });
     runs.push(
-      await page.evaluate(() => {
-        cancelAnimationFrame(window.counting_);
-        return window.frames_.slice(1);
+      await measureFrames(page, async () => {
+        for (const yDistance of [-9000, 9000])
+          await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 400, yDistance, speed: 2000, gestureSourceType: 'touch' });
       }),
     );
   }
   await close();
-  return runs.map(frames => ({
-    rate: (1000 * frames.length) / frames.reduce((sum, frame) => sum + frame, 0),
-    longest: Math.max(...frames),
-  }));
+  return runs;
+}
+
+/** Pans the map round in a square, and also counts how often change detection checks its page meanwhile. */
+async function measurePanning() {
+  const { page, devtools, close } = await openPhone();
+  await page.context().grantPermissions(['geolocation']);
+  await page.context().setGeolocation({ latitude: 55.42, longitude: -1.6 });
+  await page.addInitScript(pins => {
+    const parse = JSON.parse;
+    JSON.parse = (...args) => {
+      const parsed = parse(...args);
+      const venues = parsed?.response?.categories && parsed.response.venues;
+      if (!venues) return parsed;
+      // The app asks for 15 venues, so the response is filled up with copies, in a grid over the screen.
+      venues.items = Array.from({ length: pins }, (_, index) => {
+        const item = structuredClone(venues.items[index % venues.items.length]);
+        Object.assign(item.venue.location, { lat: 55.43 - Math.floor(index / 6) * 0.002, lng: -1.612 + (index % 6) * 0.0048 });
+        return item;
+      });
+      // Each check of the page reads the first card's name.
+      const { venue } = venues.items[0];
+      const name = venue.venue_name;
+      window.checks_ = 0;
+      Object.defineProperty(venue, 'venue_name', { get: () => (window.checks_++, name) });
+      return parsed;
+    };
+  }, PINS);
+  await page.goto(service.address);
+  await page.getByRole('tab', { name: 'Maps' }).click();
+  await page
+    .locator('qv-map img[role=button]')
+    .nth(PINS - 1)
+    .waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  // Preloading of the other pages causes checks of its own.
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(3000);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  const checks = () => page.evaluate(() => window.checks_);
+  if (!(await checks())) throw new Error('The checks of the map page are not being counted.');
+  const runs = [];
+  for (let run = 0; run < RUNS; run++) {
+    const before = await checks();
+    const frames = await measureFrames(page, async () => {
+      for (const way of [{ xDistance: 150 }, { yDistance: 150 }, { xDistance: -150 }, { yDistance: -150 }])
+        await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 380, ...way, speed: 300, gestureSourceType: 'touch' });
+    });
+    runs.push({ ...frames, checks: (await checks()) - before });
+  }
+  await close();
+  return runs;
+}
+
+/** The frame rate and the longest frame while `gesture` runs. */
+async function measureFrames(page, gesture) {
+  await page.evaluate(() => {
+    const frames = (window.frames_ = []);
+    let last = performance.now();
+    const count = now => {
+      frames.push(now - last);
+      last = now;
+      window.counting_ = requestAnimationFrame(count);
+    };
+    window.counting_ = requestAnimationFrame(count);
+  });
+  await gesture();
+  const frames = await page.evaluate(() => {
+    cancelAnimationFrame(window.counting_);
+    return window.frames_.slice(1);
+  });
+  return { rate: (1000 * frames.length) / frames.reduce((sum, frame) => sum + frame, 0), longest: Math.max(...frames) };
 }
 
 const median = values => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
@@ -122,6 +179,7 @@ const median = values => [...values].sort((a, b) => a - b)[Math.floor(values.len
 const starts = [];
 for (let run = 0; run < RUNS; run++) starts.push(await measureStart());
 const scrolls = await measureScrolling();
+const pans = await measurePanning();
 await browser.close();
 await service.close();
 
@@ -135,5 +193,7 @@ console.table({
   'from a later tap to its page (s)': { measured: seconds('laterPage'), limit: 'within 0.35' },
   [`scrolling through ${CARDS} cards (frames/s)`]: { measured: Math.round(of(scrolls, 'rate')), limit: 'at least 55' },
   'longest frame while scrolling (ms)': { measured: Math.round(of(scrolls, 'longest')), limit: 'at most 100' },
+  [`panning a map with ${PINS} pins (frames/s)`]: { measured: Math.round(of(pans, 'rate')), limit: 'at least 50' },
+  'checks of the page while panning': { measured: Math.max(...pans.map(run => run.checks)), limit: 'none' },
 });
 console.log(`Chromium with the processor slowed ${SLOWDOWN} times and a fast 4G network; medians of ${RUNS} runs.`);

@@ -17,6 +17,7 @@ import { groupRoutes } from './routes/groups';
 import { historyRoutes } from './routes/history';
 import { inboxRoutes } from './routes/inbox';
 import { listRoutes } from './routes/lists';
+import { mapPlaceRoutes } from './routes/map-places';
 import { menuRoutes } from './routes/menus';
 import { nearbyRoutes } from './routes/nearby';
 import { ownProfileRoutes } from './routes/own-profile';
@@ -51,6 +52,7 @@ const domains = [
   historyRoutes,
   inboxRoutes,
   listRoutes,
+  mapPlaceRoutes,
   nearbyRoutes,
   placeRoutes,
   menuRoutes,

@@ -45,7 +45,7 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   server.register(restApi(world), { prefix: '/v4' });
   server.register(hostedSearch(world), { prefix: '/search' });
   server.register(pictures(world), { prefix: '/pictures' });
-  server.register(maps(world), { prefix: '/pictures/map' });
+  server.register(maps(world));
   server.register(linkingPages(world));
   // The app loads this small picture to tell a slow network from a slow service.
   server.get('/verfied-venue.png', (_request, reply) => reply.type('image/svg+xml').send(drawCategory('pub')));

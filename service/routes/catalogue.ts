@@ -3,7 +3,7 @@ import type { ApiRequest } from '../api-request';
 import { signs } from '../drawing/signs';
 import { items, normalize } from '../format';
 import type { Router } from '../router';
-import { breweryTypes } from '../seed/breweries';
+import { breweryTypeId, breweryTypes } from '../seed/breweries';
 import { countries, countryId } from '../world/countries';
 import { Random } from '../world/random';
 import { styles } from '../world/styles';
@@ -26,7 +26,7 @@ export function catalogueRoutes({ world, get, post }: Router): void {
   );
   get('/helpers/list_brewery_countries', () => items(countries.map(name => ({ country_id: countryId(name), country_name: name }))));
   get('/helpers/list_brewery_types', () =>
-    items(breweryTypes.map((name, index) => ({ brewery_type_id: index + 1, brewery_type_name_plain: name }))),
+    items(breweryTypes.map(name => ({ brewery_type_id: breweryTypeId(name), brewery_type_name_plain: name }))),
   );
 
   post('/brewery/add', request => {

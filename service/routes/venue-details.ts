@@ -83,7 +83,7 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
       monthly_count: all.filter(checkin => checkin.at > Date.now() - 30 * day).length,
       user_count,
     },
-    local_badges: items(localBadges(request, venue, user_count)),
+    local_badges: items(localBadges(request, world, venue)),
     ...menuSummary(records, venue),
     events: items(world.upcomingEvents().flatMap(event => (event.venue === venue ? records.event(event) : []))),
     brewery_locations: items(venue.brewery ? [records.brewery(venue.brewery)] : []),
@@ -94,7 +94,8 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
 }
 
 /** The venue's badges that the caller has yet to earn, with the progress so far. */
-function localBadges({ records, caller }: ApiRequest, venue: Venue, current: number): Badge[] {
+export function localBadges({ records, caller }: ApiRequest, world: World, venue: Venue): Badge[] {
+  const current = world.checkinsOf(caller).filter(checkin => checkin.venue === venue).length;
   const isEarned = (id: Id) => caller.badges.some(earned => earned.badge_id === id);
   return badgeFacts
     .filter(badge => badge.venue === venue.name && !isEarned(badge.badge_id))

@@ -57,3 +57,4 @@ export const breweryFacts = rows(table).map(([name, type, art, text, city, state
 });
 
 export const breweryTypes = ['Macro Brewery', 'Regional Brewery', 'Micro Brewery', 'Nano Brewery', 'Brew Pub', 'Home Brewery'];
+export const breweryTypeId = (name: string) => breweryTypes.indexOf(name) + 1;

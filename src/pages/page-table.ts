@@ -255,11 +255,23 @@ export const pageTable = {
     address: 'segment',
     load: () => import('./location-settings/location-settings-page').then(m => m.LocationSettingsPage),
   },
-  LocationTroubleshootPage: { segment: 'location-troubleshoot', priority: 'low', load: notHere },
+  LocationTroubleshootPage: {
+    segment: 'location-troubleshoot',
+    priority: 'low',
+    load: () => import('./location-troubleshoot/location-troubleshoot-page').then(m => m.LocationTroubleshootPage),
+  },
   LoginPage: { segment: 'login', priority: 'low', load: () => import('./login/login-page').then(m => m.LoginPage) },
-  MapBreweryFiltersPage: { segment: 'map-brewery-filters', priority: 'low', load: notHere },
-  MapPage: { segment: 'map', priority: 'low', address: 'segment', load: notHere },
-  MapVenueFiltersPage: { segment: 'map-venue-filters', priority: 'low', load: notHere },
+  MapBreweryFiltersPage: {
+    segment: 'map-brewery-filters',
+    priority: 'low',
+    load: () => import('./map-brewery-filters/map-brewery-filters-page').then(m => m.MapBreweryFiltersPage),
+  },
+  MapPage: { segment: 'map', priority: 'low', address: 'segment', load: () => import('./map/map-page').then(m => m.MapPage) },
+  MapVenueFiltersPage: {
+    segment: 'map-venue-filters',
+    priority: 'low',
+    load: () => import('./map-venue-filters/map-venue-filters-page').then(m => m.MapVenueFiltersPage),
+  },
   MenuFilterPage: {
     segment: 'menu-filter',
     priority: 'low',
@@ -404,7 +416,12 @@ export const pageTable = {
     address: { userName: 'user.user_name' },
     load: () => photos().then(m => m.UserPhotosPage),
   },
-  UserStatsMapPage: { segment: 'user-stats-map', priority: 'low', load: notHere },
+  UserStatsMapPage: {
+    segment: 'user-stats-map',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./user-stats-map/user-stats-map-page').then(m => m.UserStatsMapPage),
+  },
   UserSubscriptionsPage: {
     segment: 'user-subscriptions',
     priority: 'low',

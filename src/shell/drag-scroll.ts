@@ -1,3 +1,5 @@
+import { prefersReducedMotion } from '../platform/reduced-motion';
+
 /** A press that moves less than this is a click. */
 const DRAG_THRESHOLD_PX = 6;
 
@@ -58,7 +60,7 @@ function glideToSnapPoint(row: HTMLElement): void {
   row.style.scrollSnapType = '';
   row.scrollLeft = released;
   const snapped = row.scrollLeft;
-  if (snapped === released || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  if (snapped === released || prefersReducedMotion()) return;
   row.style.scrollSnapType = 'none';
   row.scrollLeft = released;
   row.scrollTo({ left: snapped, behavior: 'smooth' });

@@ -12,7 +12,11 @@ import { BrowserHistory } from '../platform/browser-history';
 import { Platform } from '../platform/platform';
 import { readDeepLink } from './deep-link';
 
+const MAPS = 1;
 const DISCOVER = 2;
+const INBOX = 4;
+/** An address selects the tab of these pages instead of opening a second copy. */
+const tabOfPage: Partial<Record<PageName, number>> = { MapPage: MAPS, InboxPage: INBOX };
 
 /** Opens the pages that push notifications, links, shortcuts, NFC tags and scanned codes point to. */
 @Injectable({ providedIn: 'root' })
@@ -71,6 +75,8 @@ export class LinkRouter {
     if (this.stacks.tab === undefined) return;
     const address = readAddress(this.history.takeAddress(), this.pageTable);
     if (!address || !(await this.qv.lowerAllModals())) return;
+    const tab = tabOfPage[address.name];
+    if (tab !== undefined) return this.events.publish('tab:change', tab);
     // The table's types have matched each page with what its address gives.
     const stack = this.stacks.active as { push(name: PageName, params?: object): Promise<boolean> };
     await stack.push(address.name, address.params);
@@ -116,9 +122,9 @@ export class LinkRouter {
       case 'scan':
         return this.openDiscover('discover:scan');
       case 'map':
-        return this.events.publish('tab:change', 1);
+        return this.events.publish('tab:change', MAPS);
       case 'inbox':
-        return this.events.publish('tab:change', 4);
+        return this.events.publish('tab:change', INBOX);
     }
   }
 

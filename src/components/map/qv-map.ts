@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import * as L from 'leaflet';
 import { buildSettings, contentBase } from '../../core/build-settings';
+import { prefersReducedMotion } from '../../platform/reduced-motion';
 import type { Coords } from '../nearby/place-search';
 import type { MapPin } from './map-pin';
 
@@ -88,14 +89,16 @@ export class QvMap implements OnChanges, OnDestroy {
 
   ngOnDestroy(): void {
     this.resizes.disconnect();
-    const remove = () => this.leaflet?.remove();
-    // The timer that ends a zoom animation throws on a removed map.
-    this.zone.runOutsideAngular(() => (this.isZooming ? this.map.once('moveend', () => queueMicrotask(remove)) : remove()));
+    const map = this.leaflet;
+    if (!map) return;
+    // Leaflet does not stop these two timers of zooming, and both throw on a removed map.
+    clearTimeout((map.scrollWheelZoom as { _timer?: number })._timer);
+    this.zone.runOutsideAngular(() => (this.isZooming ? map.once('moveend', () => queueMicrotask(() => map.remove())) : map.remove()));
   }
 
   /** Without a zoom it pans there; with one it jumps, so that `camera` has the new values at once. */
   moveTo(target: Coords, zoom?: number): void {
-    const pans = zoom === undefined && this.size.height > 0 && !matchMedia('(prefers-reduced-motion: reduce)').matches;
+    const pans = zoom === undefined && this.size.height > 0 && !prefersReducedMotion();
     // Left to itself, Leaflet animates only when the target is near.
     this.zone.runOutsideAngular(() => this.map.setView(toLatLng(target), zoom, pans ? {} : { animate: false }));
   }

@@ -23,7 +23,7 @@ export interface NewBrewery {
 export interface NearbyBreweriesQuery {
   lat: number;
   lng: number;
-  radius: number;
+  radius: number | string;
   brewery_types: boolean;
   brewery_type_id?: Id[] | null;
   sort?: 'rating';

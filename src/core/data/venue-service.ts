@@ -44,7 +44,7 @@ export function recentFirst(nearby?: NearbyVenues): Venue[] {
 export interface MapVenuesQuery {
   lat: number;
   lng: number;
-  radius: number;
+  radius: number | string;
   categories?: boolean;
   sub_category_id?: Id[] | null;
   dis_pref?: Unit;

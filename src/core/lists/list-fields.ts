@@ -52,6 +52,8 @@ export function venueCategories(counts: VenueCategoryCount[] = []) {
   }));
 }
 
+export type VenueCategory = ReturnType<typeof venueCategories>[number];
+
 export type VenueFilters = { categories?: Items<VenueCategoryCount>; sorting_options?: SortOption[] };
 
 export function venueFilters(reply: VenueFilters) {

@@ -27,6 +27,8 @@ interface LocateOptions {
   whenDisabled?: string;
   /** Shows the loading overlay while the phone is asked. */
   withOverlay?: boolean;
+  /** Asks the phone even if a recent position is known. */
+  force?: boolean;
 }
 
 const SHARED_SECONDS = 120;
@@ -66,8 +68,8 @@ export class GeolocationService {
   }
 
   /** The coordinates, or undefined after the user has been told why not. `failure` is for errors that have no position error code. */
-  async locate(failure: string, { whenDisabled, withOverlay }: LocateOptions = {}): Promise<GeoPosition['coords'] | undefined> {
-    const request = () => this.getCurrentPosition();
+  async locate(failure: string, { whenDisabled, withOverlay, force }: LocateOptions = {}): Promise<GeoPosition['coords'] | undefined> {
+    const request = () => this.getCurrentPosition({}, false, force);
     try {
       const position = await (withOverlay ? this.qv.loading.during(request) : request());
       if (position) return position.coords;

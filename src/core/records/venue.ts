@@ -88,7 +88,7 @@ export interface Sighting {
 export interface MapVenue {
   venue: Venue;
   distance: number;
-  local_badges: { count: number; items: Badge[] };
+  local_badges?: Items<Badge>;
 }
 
 export interface Menu {

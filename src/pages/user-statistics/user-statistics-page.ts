@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { LineChart } from '../../components/charts/line-chart';
 import { QvCard } from '../../components/controls/qv-card';
+import { chooseRange, ranges } from '../../components/filters/date-range';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { ApiService } from '../../core/api/api-service';
@@ -15,7 +16,6 @@ import { SettingsService } from '../../core/settings/settings-service';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 
-const ranges = [7, 30, 45, 60, 90];
 const DEFAULT_RANGE = 30;
 
 const period = ({ start_date, end_date }: Period) => ({ start_date, end_date });
@@ -76,8 +76,7 @@ export class UserStatisticsPage implements OnInit {
   }
 
   protected async viewRanges(): Promise<void> {
-    const choices = ranges.map(days => ({ text: `${days} Days`, value: days }));
-    const days = await this.overlays.sheet('Select a date range', [...choices, { text: 'Cancel' }]);
+    const days = await chooseRange(this.overlays);
     if (days) await this.changeRange(days);
   }
 

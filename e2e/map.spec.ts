@@ -1,0 +1,194 @@
+import type { Locator, Page } from '@playwright/test';
+import { dismiss, expect, hold, inside, openPage, openTab, publish, refuse, test, watchErrors } from './app';
+import { fingersOn } from './fingers';
+
+const VENUES = '**/venue/map?*';
+const pins = (app: Page) => app.getByRole('group', { name: 'Map' }).getByRole('button');
+const largePin = (app: Page) => pins(app).and(app.locator('[aria-pressed=true]'));
+const cards = (app: Page) => app.locator('map-venue-card, map-brewery-card');
+const button = (app: Page, name: string) => app.getByRole('button', { name, exact: true });
+
+/** How far the tip of a pin is from the middle of the map, in pixels. */
+const offCentre = (pin: Locator) =>
+  pin.evaluate(element => {
+    const [own, map] = [element, element.closest('qv-map')!].map(one => one.getBoundingClientRect());
+    return Math.hypot(own.x + own.width / 2 - map.x - map.width / 2, own.bottom - map.y - map.height / 2);
+  });
+
+async function expectSelected(app: Page, index: number): Promise<void> {
+  await expect(cards(app).nth(index)).toBeInViewport({ ratio: 0.99 });
+  await expect(largePin(app)).toHaveAccessibleName((await cards(app).nth(index).locator('.name').innerText()).trim());
+}
+
+/** The query of the next request for venues or breweries, which `action` causes. */
+async function nextLoad(app: Page, action: () => Promise<unknown>): Promise<Record<string, string>> {
+  const [response] = await Promise.all([app.waitForResponse(/venue\/(map|breweries)\?/), action()]);
+  await expect(app.locator('ion-loading')).toHaveCount(0);
+  return Object.fromEntries(new URL(response.url()).searchParams);
+}
+
+async function search(app: Page, text: string): Promise<void> {
+  const box = app.getByRole('searchbox', { name: 'City, state, or zip code' });
+  await box.fill(text);
+  await box.press('Enter');
+}
+
+test.describe('far from the sample town', () => {
+  test.use({ geolocation: { latitude: -33.8, longitude: 151.1 }, permissions: ['geolocation'] });
+
+  test('pins stand around the position, and keep in step with the cards', async ({ app }) => {
+    const errors = watchErrors(app);
+    await inside(app);
+    const query = await nextLoad(app, () => app.evaluate(() => (location.hash = '#/map')));
+    expect(query).toMatchObject({ lat: '-33.8', lng: '151.1', radius: '1.923', limit: '15', categories: 'true' });
+    await expect(app.getByRole('tab', { name: 'Maps' })).toHaveAttribute('aria-selected', 'true');
+    await expect(pins(app)).toHaveCount(15);
+    await expectSelected(app, 0);
+    const dot = app.locator('.map-user');
+    const atStart = await dot.boundingBox();
+
+    await largePin(app).click();
+    await expect(cards(app).first()).toBeInViewport({ ratio: 0.99 });
+    expect(await dot.boundingBox()).toEqual(atStart);
+
+    const swipe = await fingersOn(app, 745);
+    await swipe([340], [300], [200], [80]);
+    await expectSelected(app, 1);
+    await expect.poll(() => offCentre(largePin(app))).toBeLessThan(2);
+
+    await pins(app).nth(9).press('Enter');
+    await expectSelected(app, 9);
+    await expect.poll(() => offCentre(largePin(app))).toBeLessThan(2);
+
+    // A load goes back to the first card, and leaves the camera alone.
+    const afterPan = await dot.boundingBox();
+    expect((await nextLoad(app, () => button(app, 'refresh search').click()))['lat']).not.toBe('-33.8');
+    await expectSelected(app, 0);
+    await expect(cards(app).first().getByRole('button', { name: 'Get a Ride' })).toBeVisible();
+    expect(await dot.boundingBox()).toEqual(afterPan);
+
+    await nextLoad(app, () => button(app, 'reset location').click());
+    expect(await dot.boundingBox()).toEqual(atStart);
+    expect(errors).toEqual([]);
+  });
+
+  test('the list and the filters work for each segment by itself', async ({ app }) => {
+    const { radius } = await nextLoad(app, () => openTab(app, 'Maps'));
+    await pins(app).nth(3).press('Enter');
+    await expectSelected(app, 3);
+    const tracked = app.waitForEvent('console', message => message.text().startsWith('simulating event MapPage'));
+    await button(app, 'switch to list view').click();
+    expect((await tracked).text()).toContain('MapPage:ViewList');
+    await expect(app.locator('qv-map')).toBeHidden();
+    const list = app.locator('map-list');
+    await expect(list.getByRole('heading')).toHaveText(['Quorvel Verified Venues', 'Venues']);
+    await expect(list.locator('venue-item').first()).toContainText(/0\.\d miles away/);
+    expect(await nextLoad(app, () => search(app, ' '))).toMatchObject({ radius });
+
+    await button(app, 'filters').click();
+    await button(app, 'Deselect All').click();
+    await app.getByRole('checkbox', { name: /^Pub/ }).click();
+    const { sub_category_id } = await nextLoad(app, () => button(app, 'Apply').click());
+    await expect(list.locator('venue-item').filter({ hasNotText: 'Category: Pub' })).toHaveCount(0);
+    await button(app, 'switch to map view').click();
+    await expectSelected(app, 0);
+
+    await button(app, 'filters').click();
+    await expect(app.getByRole('checkbox', { checked: true })).toHaveText([/Pub/]);
+    await button(app, 'Select All').click();
+    await button(app, 'Cancel').click();
+
+    expect(await nextLoad(app, () => app.getByRole('tab', { name: 'Breweries' }).click())).not.toHaveProperty('sub_category_id');
+    await expectSelected(app, 0);
+    await button(app, 'filters').click();
+    await app.getByRole('checkbox', { name: /^Micro Brewery/ }).click();
+    await nextLoad(app, () => button(app, 'Apply').click());
+    await expect(cards(app).filter({ hasText: 'Micro Brewery' })).toHaveCount(0);
+    await expect(pins(app)).toHaveCount(await cards(app).count());
+
+    expect(await nextLoad(app, () => app.getByRole('tab', { name: 'Venues' }).click())).toMatchObject({ sub_category_id });
+    await button(app, 'filters').click();
+    await button(app, 'Select All').click();
+    expect(await nextLoad(app, () => button(app, 'Apply').click())).not.toHaveProperty('sub_category_id');
+  });
+
+  test('a late response, a failed load and a failed locate leave the results alone', async ({ app }) => {
+    await nextLoad(app, () => openTab(app, 'Maps'));
+    const release = await hold(app, VENUES);
+    await search(app, '');
+    await nextLoad(app, () => app.getByRole('tab', { name: 'Breweries' }).click());
+    const breweries = await cards(app).count();
+    await nextLoad(app, async () => release());
+    const expectBreweries = async () => {
+      await expect(app.locator('map-brewery-card')).toHaveCount(breweries);
+      await expect(cards(app)).toHaveCount(breweries);
+      await expect(pins(app)).toHaveCount(breweries);
+      await expectSelected(app, 0);
+    };
+    await expectBreweries();
+
+    await refuse(app, '**/venue/breweries?*');
+    await button(app, 'refresh search').click();
+    await dismiss(app);
+    await expectBreweries();
+
+    await app.context().clearPermissions();
+    await button(app, 'reset location').click();
+    await button(app, 'Ok').click();
+    await expectBreweries();
+  });
+
+  test('signing out in the middle of a zoom, a slide and a load leaves nothing running', async ({ app }) => {
+    const errors = watchErrors(app);
+    await app.clock.install();
+    await app.reload();
+    await nextLoad(app, () => openTab(app, 'Maps'));
+    const release = await hold(app, VENUES);
+    await search(app, '');
+    await pins(app).last().press('Enter');
+    // Keeps zooming for as long as the map is there.
+    await app.locator('.map-box').evaluate(box => {
+      let deltaY = 100;
+      const zoom = () => box.isConnected && box.dispatchEvent(new WheelEvent('wheel', { deltaY: (deltaY *= -1.01), clientY: 300 }));
+      const timer = setInterval(() => zoom() || box.isConnected || clearInterval(timer), 60);
+    });
+    await publish(app, 'user:logout');
+    await expect(app.locator('page-login')).toBeVisible();
+    await expect(app.locator('qv-map')).toHaveCount(0);
+    await nextLoad(app, async () => release());
+    await app.clock.runFor(60_000);
+    await expect(app.getByRole('alertdialog')).toHaveCount(0);
+    expect(errors).toEqual([]);
+  });
+});
+
+test('without a position, the place search finds the town', async ({ app }) => {
+  await openTab(app, 'Maps');
+  await expect(app.getByRole('alertdialog')).toContainText('You have not allowed Quorvel to access your location.');
+  await button(app, 'Ok').click();
+  await expect(app.getByRole('heading', { name: 'No Venues Found' })).toBeVisible();
+
+  await search(app, ' <b>Nowhere</b> & co ');
+  await dismiss(app, 'Unable to find a match for <b>Nowhere</b> & co. Please try again.');
+
+  await search(app, 'Skerrymouth');
+  await expect(pins(app)).toHaveCount(15);
+  await expectSelected(app, 0);
+  await expect(largePin(app)).toBeInViewport();
+  await expect(button(app, 'Get a Ride')).toHaveCount(0);
+});
+
+test('the map of check-ins has a pin for each row, and says when there are none', async ({ app, secondUser }) => {
+  await openPage(app, 'UserStatsMapPage');
+  const rows = app.locator('page-user-stats-map venue-item');
+  await expect.poll(() => offCentre(pins(app).first())).toBeLessThan(2);
+  const quarter = await rows.count();
+  await expect(pins(app)).toHaveCount(quarter);
+  await button(app, 'Range').click();
+  await button(app, '7 Days').click();
+  await expect(rows).not.toHaveCount(quarter);
+  await expect(pins(app)).toHaveCount(await rows.count());
+
+  await openPage(secondUser, 'UserStatsMapPage');
+  await expect(secondUser.getByText('You have not checked in at a venue in this period.')).toBeVisible();
+});

@@ -1,0 +1,65 @@
+import { Component, Input, inject } from '@angular/core';
+import { QvCard } from '../../components/controls/qv-card';
+import { Tappable } from '../../components/controls/tappable';
+import { BreweryItem } from '../../components/rows/brewery-item';
+import { VenueItem } from '../../components/rows/venue-item';
+import { EmptyItem } from '../../components/state/empty-item';
+import { Skeleton } from '../../components/state/skeleton';
+import { RoundedDistancePipe } from '../../components/text/distance-pipe';
+import { PageStack } from '../../navigation/page-stack';
+import { MapResults } from './map-results';
+
+/** The map's results as rows. */
+@Component({
+  selector: 'map-list',
+  imports: [BreweryItem, EmptyItem, QvCard, RoundedDistancePipe, Skeleton, Tappable, VenueItem],
+  template: `
+    @if (results.segment === 'venues' && venueSections.length) {
+      @for (section of venueSections; track section.heading) {
+        <qv-card>
+          <h2>{{ section.heading }}</h2>
+          @for (item of section.items; track $index) {
+            <venue-item qvTap [venue]="item.venue" [isDetailPush]="true" (click)="stack.push('VenuePage', { venue: item.venue })">
+              @if (item.distance && item.distance < 50) {
+                <b class="s2 away">{{ item.distance | roundedDistance }} away</b>
+              }
+            </venue-item>
+          }
+        </qv-card>
+      }
+    } @else {
+      <qv-card>
+        @for (brewery of results.mapBreweries; track $index) {
+          <brewery-item
+            qvTap
+            [brewery]="brewery"
+            [showLocation]="true"
+            [showBreweryType]="true"
+            [showRating]="true"
+            [isDetailPush]="true"
+            (click)="stack.push('BreweryPage', { brewery })"
+          />
+        } @empty {
+          @if (loading) {
+            <qv-skeleton of="rows" />
+          } @else {
+            <empty-item>We couldn't find any {{ results.segment }} in this area! Try another area?</empty-item>
+          }
+        }
+      </qv-card>
+    }
+  `,
+})
+export class MapList {
+  @Input() loading = false;
+
+  protected readonly results = inject(MapResults);
+  protected readonly stack = inject(PageStack);
+
+  protected get venueSections() {
+    return [
+      { heading: 'Quorvel Verified Venues', items: this.results.verifiedVenues },
+      { heading: 'Venues', items: this.results.nonVerifiedVenues },
+    ].filter(section => section.items.length);
+  }
+}

@@ -1,0 +1,148 @@
+import { Component, DestroyRef, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { SearchBar } from '../../components/controls/search-bar';
+import { SegmentBar, type SegmentOption } from '../../components/controls/segment-bar';
+import { SnapSlider } from '../../components/controls/snap-slider';
+import { TrackClick } from '../../components/controls/track-click';
+import { DEFAULT_MAP_ZOOM, QvMap } from '../../components/map/qv-map';
+import { NO_POSITION } from '../../components/nearby/nearby-search';
+import { type Coords, PlaceSearch } from '../../components/nearby/place-search';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { ApiService } from '../../core/api/api-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
+import { trackPageViews } from '../../core/phone/page-views';
+import { Overlays } from '../../navigation/overlays';
+import { whileAlive } from '../../navigation/page-lifecycle';
+import { MapBreweryCard } from './map-brewery-card';
+import { MapList } from './map-list';
+import { calculateRadius } from './map-radius';
+import { MapResults, type MapSegment } from './map-results';
+import { MapVenueCard } from './map-venue-card';
+
+/** The Maps tab: the venues or breweries around a place, as pins with cards or as a list. Panning and zooming load nothing. */
+@Component({
+  selector: 'page-map',
+  imports: [PAGE_FRAME, MapBreweryCard, MapList, MapVenueCard, QvMap, SearchBar, SegmentBar, SnapSlider, TrackClick],
+  providers: [MapResults],
+  templateUrl: './map-page.html',
+  styleUrl: './map-page.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class MapPage {
+  private readonly qv = inject(ApiService);
+  private readonly geolocationSvc = inject(GeolocationService);
+  private readonly life = inject(DestroyRef);
+  private readonly overlays = inject(Overlays);
+  private readonly placeSearch = inject(PlaceSearch);
+  protected readonly results = inject(MapResults);
+
+  @ViewChild(QvMap, { static: true }) private map!: QvMap;
+  @ViewChild(SnapSlider, { static: true }) private slider!: SnapSlider;
+
+  protected readonly segments: SegmentOption<MapSegment>[] = [
+    { value: 'venues', text: 'Venues' },
+    { value: 'breweries', text: 'Breweries' },
+  ];
+  protected view: 'map' | 'list' = 'map';
+  protected searchTerm = '';
+  protected showFilters = false;
+  protected userCoords?: Coords;
+  private hasEntered = false;
+  private isLocating = true;
+
+  constructor() {
+    trackPageViews('MapPage');
+    whileAlive('map:refresh', () => this.map.refreshSize());
+  }
+
+  /** The radius needs the map's size, which it has only now. */
+  ionViewDidEnter(): void {
+    if (!this.hasEntered) void this.resetLocation();
+    this.hasEntered = true;
+  }
+
+  protected get loading(): boolean {
+    return this.isLocating || this.results.loading;
+  }
+
+  protected resetLocation(): Promise<void> {
+    this.searchTerm = '';
+    this.map.moveTo(this.map.camera.target, DEFAULT_MAP_ZOOM);
+    return this.qv.loading.during(async () => {
+      this.isLocating = true;
+      const coords = await this.geolocationSvc.locate(NO_POSITION, { force: true });
+      this.isLocating = false;
+      if (!coords) return;
+      this.userCoords = coords;
+      await this.goTo(coords);
+    });
+  }
+
+  /** Loads what lies around the middle of the map. */
+  protected refreshCurrentSegment(withOverlay = false): void {
+    const { target } = this.map.camera;
+    if (target.latitude && target.longitude) this.setCenter(target);
+    void this.results.refresh({ withOverlay });
+  }
+
+  protected async onSearch(text: string): Promise<void> {
+    if (!text) return this.refreshCurrentSegment();
+    const texts = { failure: 'Could not search for venues', noMatch: `Unable to find a match for ${text}. Please try again.` };
+    await this.qv.loading.during(async () => {
+      const place = await this.placeSearch.find(text, texts);
+      if (place) void this.goTo(place);
+    });
+  }
+
+  protected onSegmentChanged(segment: MapSegment): void {
+    this.qv.trackEventView(`Map:onSegmentChange:${segment}`);
+    this.results.segment = segment;
+    this.results.clear();
+    void this.results.refresh({ withOverlay: true });
+  }
+
+  protected async viewFilters(): Promise<void> {
+    this.showFilters = true;
+    const filter = await (this.results.segment === 'venues' ? this.viewVenueFilters() : this.viewBreweryFilters());
+    this.showFilters = false;
+    if (filter) await this.results.refresh({ withOverlay: true });
+  }
+
+  /** The camera follows when the slider has arrived, and so stays if the pin's card is already showing. */
+  protected onMarkerClick(index: number): void {
+    if (!this.results.list) return;
+    this.results.selected = index;
+    this.slider.slideTo(index);
+  }
+
+  protected onSlideChanged(index: number): void {
+    this.results.selected = index;
+    const at = this.results.pins[index]?.at;
+    if (at) this.map.moveTo(at);
+  }
+
+  private async goTo(place: Coords): Promise<void> {
+    if (this.life.destroyed) return;
+    this.map.moveTo(place, DEFAULT_MAP_ZOOM);
+    this.setCenter(place);
+    this.results.clear();
+    await this.results.refresh();
+  }
+
+  /** While the map is hidden it has no size, and the radius stays. */
+  private setCenter({ latitude, longitude }: Coords): void {
+    const radius = calculateRadius({ latitude, zoom: this.map.camera.zoom, ...this.map.size, pixelRatio: devicePixelRatio });
+    this.results.area = { lat: latitude, lng: longitude, radius: radius ?? this.results.area.radius };
+  }
+
+  private viewVenueFilters() {
+    const { venueFilter: mapFilter, currentVenueCategories: currentCategories } = this.results;
+    const selectedCategories = mapFilter.category_ids.length > 0 && mapFilter.category_ids;
+    return this.overlays.modal('MapVenueFiltersPage', { mapFilter, currentCategories, selectedCategories });
+  }
+
+  private viewBreweryFilters() {
+    const { breweryFilter: mapFilter, currentBreweryTypes } = this.results;
+    const selectedBreweryTypes = mapFilter.brewery_type_ids.length > 0 && mapFilter.brewery_type_ids;
+    return this.overlays.modal('MapBreweryFiltersPage', { mapFilter, currentBreweryTypes, selectedBreweryTypes });
+  }
+}

@@ -1,0 +1,106 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { type MapPin, VenueMarkerZIndex, coordsOf, venuePin } from '../../components/map/map-pin';
+import { ApiService } from '../../core/api/api-service';
+import { BreweryService } from '../../core/data/brewery-service';
+import { VenueService } from '../../core/data/venue-service';
+import type { VenueCategory } from '../../core/lists/list-fields';
+import { loader } from '../../core/lists/loader';
+import type { Brewery, BreweryType, Id, MapVenue } from '../../core/records';
+import { BreweryMapFilter, VenueMapFilter } from '../../core/records/models';
+
+export type MapSegment = 'venues' | 'breweries';
+
+export function mapVenuePin({ venue, local_badges }: MapVenue): MapPin {
+  const pin = venuePin(venue);
+  if (venue.is_verified && local_badges?.items?.length) pin.kind = 'VerifiedLocal';
+  if (local_badges?.count) pin.rank = VenueMarkerZIndex.LocalBadge;
+  return pin;
+}
+
+const breweryPin = (brewery: Brewery): MapPin => ({ at: coordsOf(brewery), kind: 'Brewery', label: brewery.brewery_name, rank: 1 });
+
+const unlessEmpty = (ids: Id[]) => (ids.length ? [...ids] : undefined);
+
+/** The venues or breweries in the searched area, with their pins and filters. Of all loads, only the newest counts. */
+@Injectable()
+export class MapResults {
+  private readonly qv = inject(ApiService);
+  private readonly brewerySvc = inject(BreweryService);
+  private readonly venueSvc = inject(VenueService);
+
+  segment: MapSegment = 'venues';
+  area: { lat: number; lng: number; radius: number | string } = { lat: 0, lng: 0, radius: 5 };
+  /** The filter modals write into these two. */
+  readonly venueFilter = new VenueMapFilter();
+  readonly breweryFilter = new BreweryMapFilter();
+
+  mapVenues?: MapVenue[];
+  mapBreweries?: Brewery[];
+  /** The sections of the list view, nearest first. Like the pins, they stay until a load succeeds. */
+  verifiedVenues: MapVenue[] = [];
+  nonVerifiedVenues: MapVenue[] = [];
+  currentVenueCategories?: VenueCategory[];
+  currentBreweryTypes?: BreweryType[];
+  pins: MapPin[] = [];
+  /** The index of the large pin and of its card. */
+  selected = 0;
+
+  private readonly venues = loader(
+    () => this.venueSvc.map({ ...this.area, categories: true, sub_category_id: unlessEmpty(this.venueFilter.category_ids) }),
+    'Could not load the venues',
+  ).onLoaded(({ mapVenues, categories }) => {
+    this.mapVenues = mapVenues;
+    this.currentVenueCategories = categories;
+    const nearestFirst = [...mapVenues].sort((a, b) => a.distance - b.distance);
+    this.verifiedVenues = nearestFirst.filter(({ venue }) => venue.is_verified);
+    this.nonVerifiedVenues = nearestFirst.filter(({ venue }) => !venue.is_verified);
+    this.showPins(mapVenues.map(mapVenuePin));
+  });
+
+  private readonly breweries = loader(
+    () => this.brewerySvc.nearby({ ...this.area, brewery_types: true, brewery_type_id: unlessEmpty(this.breweryFilter.brewery_type_ids) }),
+    'Could not load the breweries',
+  ).onLoaded(({ breweries, breweryTypes }) => {
+    this.mapBreweries = breweries;
+    this.currentBreweryTypes = breweryTypes;
+    this.showPins(breweries.map(breweryPin));
+  });
+
+  /** Ends the wait for the pending load, and with it its overlay. */
+  private stopWaiting?: () => void;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stopWaiting?.());
+  }
+
+  get loading(): boolean {
+    return this.venues.loading || this.breweries.loading;
+  }
+
+  /** The results of the current segment, one for each pin. While there are none, the pins are those of an earlier load. */
+  get list(): MapVenue[] | Brewery[] | undefined {
+    return this.segment === 'venues' ? this.mapVenues : this.mapBreweries;
+  }
+
+  clear(): void {
+    this.mapVenues = this.mapBreweries = undefined;
+  }
+
+  /** Loads the current segment. Never rejects, and resolves early when a newer load takes over. */
+  refresh({ withOverlay = false } = {}): Promise<void> {
+    const [wanted, other] = this.segment === 'venues' ? [this.venues, this.breweries] : [this.breweries, this.venues];
+    const load = () =>
+      new Promise<void>(done => {
+        this.stopWaiting?.();
+        this.stopWaiting = done;
+        other.cancel();
+        void wanted.load().then(() => done());
+      });
+    return withOverlay ? this.qv.loading.during(load) : load();
+  }
+
+  private showPins(pins: MapPin[]): void {
+    this.pins = pins;
+    this.selected = 0;
+  }
+}
