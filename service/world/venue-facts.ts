@@ -41,7 +41,7 @@ const texts: Record<string, string> = {
   'Three Wet Dogs': 'Towels by the door, quiz on Sundays.',
   'Boathouse Bar': 'At the foot of the slipway. Check the tide table before you choose a seat.',
   'The Second-Best Cat': 'Small batches, soft chairs. The best cat lives next door.',
-  'Skerry Beer Days': 'Thirty breweries, three days, one green. Your glass is your ticket.',
+  'Skerry Beer Days': 'Thirty breweries, one green. Your glass is your ticket.',
   'The Overdue Book': 'A quiet bar in the old reading room. No fines.',
   'Salt & Mortar': 'Fish from the boats, beer to go with it.',
   'The Signal Box': 'The end of the line, with levers.',
