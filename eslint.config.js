@@ -60,8 +60,8 @@ export default ts.config(
     files: ['**/*.html'],
     rules: {
       'no-restricted-syntax': ['error', { selector: 'BoundAttribute[name=/^innerHTML$/i]', message: 'Markup goes through [serverText].' }],
-      // A choice row draws its own content.
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['choice-row'] }],
+      // These rows draw their own content.
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['choice-row', 'local-badge-row'] }],
     },
   },
   ...layerRules,
