@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test } from './app';
+import { applyFilter, button, scrollToEnd, search } from './lists';
 
 const shop = { venue_id: 308, venue_name: 'Bottle & Barometer', venue_slug: 'bottle-barometer' };
 
@@ -7,8 +8,6 @@ const menus = (page: Page) => page.locator('page-menus');
 const cards = (page: Page) => menus(page).getByRole('heading', { level: 2 });
 const beers = (page: Page) => menus(page).locator('menu-item');
 const summary = (page: Page) => menus(page).locator('.applied-filters');
-const button = (page: Page, name: string) => menus(page).getByRole('button', { name, exact: true });
-const scrollToEnd = (page: Page) => beers(page).last().scrollIntoViewIfNeeded();
 const shopCards = ['All Menus', 'The Fridge', 'The Shelves'];
 
 /** Collects the requests for menus, without their common start and the token. */
@@ -16,22 +15,6 @@ function watchRequests(page: Page): string[] {
   const requests: string[] = [];
   page.on('request', request => requests.push(...(request.url().match(/(?<=\/inventory\/).*(?=&access_token)/) ?? [])));
   return requests;
-}
-
-/** Applies one choice for each of the filters named. */
-async function filter(page: Page, choices: Record<string, string>): Promise<void> {
-  await button(page, 'filters').click();
-  for (const [title, choice] of Object.entries(choices)) {
-    await menus(page).getByRole('button', { name: title }).click();
-    await page.locator('page-filter-modal').getByRole('radio', { name: choice }).first().click();
-    await expect(page.locator('page-filter-modal')).toHaveCount(0);
-  }
-  await button(page, 'Apply').click();
-}
-
-async function search(page: Page, text: string): Promise<void> {
-  await menus(page).getByRole('searchbox').fill(text);
-  await page.keyboard.press('Enter');
 }
 
 test('at the bar: from the venue to its menu to a check-in there', async ({ app }) => {
@@ -61,52 +44,56 @@ test('filters, sort order and search work together', async ({ app }) => {
   await refuse(app, '**/inventory/view/**', 1);
   await openPage(app, 'MenusPage', { venue: shop });
   await dismiss(app);
-  await button(app, 'Try again?').click();
+  await button(menus(app), 'Try again?').click();
   await expect(cards(app)).toHaveText(shopCards);
   expect(requests.at(-1), 'the choices are still wanted').toContain('styles=true&breweries=true&countries=true');
 
-  await search(app, 'ipa');
+  await search(menus(app), 'ipa');
   await expect(summary(app)).toContainText(/SHOWING \d+ FILTERED RESULTS FOR\s*"IPA"/);
-  await filter(app, { 'Filter by Brewery': 'Drumlin Beerworks', 'Sort by': 'Highest ABV' });
+  await applyFilter(menus(app), 'Filter by Brewery', 'Drumlin Beerworks');
+  await applyFilter(menus(app), 'Sort by', 'Highest ABV');
   await expect(beers(app).filter({ hasNotText: /Drumlin Beerworks\s*IPA/ })).toHaveCount(0);
   await expect(beers(app).first()).toBeVisible();
-  expect(requests.at(-1)).toMatch(/^searchmenu\/308\?format=pagination&q=ipa&brewery_id=\d+&sort=highest_abv&track=false$/);
+  await expect
+    .poll(() => requests.at(-1))
+    .toMatch(/^searchmenu\/308\?format=pagination&q=ipa&brewery_id=\d+&sort=highest_abv&track=false$/);
 
   // A cancelled search does not come back with the next filter.
-  await button(app, 'Cancel search').click();
+  await button(menus(app), 'Cancel search').click();
   await expect(cards(app)).toHaveText(shopCards);
   await expect(summary(app)).toHaveCount(0);
-  await filter(app, { 'Filter by Brewery': 'All' });
+  await applyFilter(menus(app), 'Filter by Brewery', /^All$/);
   await expect(beers(app)).toHaveCount(15);
   expect(requests.at(-1)).toBe('view/308?format=flat_containers&sort=highest_abv&s_limit=15&s_offset=0&track=false');
-  await scrollToEnd(app);
+  await scrollToEnd(menus(app));
   await expect(beers(app)).toHaveCount(30);
 
   // A page that is overtaken by a search is dropped.
   const release = await hold(app, '**/inventory/view/*offset=30*');
-  await Promise.all([app.waitForRequest(/&offset=30/), scrollToEnd(app)]);
-  await search(app, 'morning shift');
+  await Promise.all([app.waitForRequest(/&offset=30/), scrollToEnd(menus(app))]);
+  await search(menus(app), 'morning shift');
   await expect(beers(app)).toHaveCount(1);
   await Promise.all([app.waitForResponse(/&offset=30/), release()]);
   await refuse(app, '**/inventory/searchmenu/**', 1);
-  await search(app, 'fog');
+  await search(menus(app), 'fog');
   await dismiss(app);
   await expect(beers(app)).toHaveText([/Morning Shift/]);
 
-  await search(app, 'lemonade');
+  await search(menus(app), 'lemonade');
   await expect(summary(app)).toContainText('SHOWING 0 FILTERED RESULTS');
   await expect(cards(app)).toHaveText(shopCards);
 
   // The results go with the last filter, whether it is unset or cleared.
-  await search(app, '');
-  await filter(app, {});
+  await search(menus(app), '');
+  await button(menus(app), 'filters').click();
+  await button(menus(app), 'Apply').click();
   await expect(cards(app)).toHaveCount(0);
-  await filter(app, { 'Sort by': 'All' });
+  await applyFilter(menus(app), 'Sort by', /^All$/);
   await expect(cards(app)).toHaveText(shopCards);
-  await filter(app, { 'Filter by Country': 'United Kingdom' });
+  await applyFilter(menus(app), 'Filter by Country', 'United Kingdom');
   await expect(cards(app)).toHaveCount(0);
-  await button(app, 'filters').click();
-  await button(app, 'Clear').click();
+  await button(menus(app), 'filters').click();
+  await button(menus(app), 'Clear').click();
   await expect(cards(app)).toHaveText(shopCards);
   expect(requests.at(-1)).toBe(sections);
 });
@@ -119,18 +106,18 @@ test('opened from the inbox, the page is never blank', async ({ app }) => {
   await seeMenu.click();
   await expect(summary(app)).toHaveText('SORTED BY "NEWEST FIRST"');
   await expect(beers(app).filter({ hasText: /\d{4} at \d+:\d\d [ap]m/ })).toHaveCount(15);
-  await search(app, 'copperline');
+  await search(menus(app), 'copperline');
   await expect(beers(app)).toHaveCount(1);
-  await button(app, 'Cancel search').click();
+  await button(menus(app), 'Cancel search').click();
   await expect(cards(app)).toHaveText(depotCards);
-  await button(app, 'Back').click();
+  await button(menus(app), 'Back').click();
 
   await app.route('**/inventory/view/*flat_containers*', route =>
     route.fulfill({ json: { response: { format: 'flat_containers', total_count: 0, items: [] } } }),
   );
   await seeMenu.click();
   await expect(cards(app)).toHaveText(depotCards);
-  await button(app, 'Back').click();
+  await button(menus(app), 'Back').click();
 
   await openPage(app, 'MenusPage', { venue: { venue_id: 316 }, sort: 'date' });
   await expect(menus(app)).toContainText('This venue has not published any menus.');
@@ -154,11 +141,11 @@ test.describe('on a phone', () => {
 
     await expect(fridge.locator('menu-item')).toHaveCount(15);
     await refuse(app, '**/inventory/seemore/**', 1);
-    await button(app, 'Show More').click();
+    await button(menus(app), 'Show More').click();
     await dismiss(app);
-    await button(app, 'Show More').click();
+    await button(menus(app), 'Show More').click();
     await expect(fridge.locator('menu-item')).toHaveCount(24);
-    await button(app, 'Show More Sections').click();
+    await button(menus(app), 'Show More Sections').click();
     await expect(shelves.locator('.menu-section')).toHaveCount(19);
     await expect(menus(app).getByText('Show More')).toHaveCount(0);
     expect(requests.slice(-2)).toEqual([
@@ -168,7 +155,7 @@ test.describe('on a phone', () => {
 
     const chooser = app.locator('page-menu-filter');
     const choose = async (marked: string, name: string) => {
-      await button(app, 'Menus').click();
+      await button(menus(app), 'Menus').click();
       await expect(chooser.getByRole('radio', { checked: true })).toHaveText(marked);
       await chooser.getByText(name).click();
       await expect(chooser).toHaveCount(0);
@@ -181,25 +168,25 @@ test.describe('on a phone', () => {
     await expect(cards(app)).toHaveText(['The Shelves']);
     await expect(menus(app).locator('ion-title')).toHaveText('Menu');
 
-    await button(app, 'Share').click();
+    await button(menus(app), 'Share').click();
     await expect
       .poll(() => phone.asked('Share.share'))
       .toMatchObject([{ text: "Bottle & Barometer's The Shelves on Quorvel ", dialogTitle: 'Share All Menu' }]);
     await choose('The Shelves', 'All Menus');
     await expect(cards(app)).toHaveText(shopCards);
     phone.failing.add('Share.share');
-    await button(app, 'Share').first().click();
+    await button(menus(app), 'Share').first().click();
     await dismiss(app, 'Could not share menu');
     expect(shortened.map(url => String(url).replace(/^.*\/v\//, ''))).toEqual([
       'bottle-barometer/308?ng_menu_id=3081',
       'bottle-barometer/308',
     ]);
 
-    await filter(app, { 'Sort by': 'Name' });
+    await applyFilter(menus(app), 'Sort by', 'Name');
     await expect(cards(app)).toHaveCount(0);
-    await scrollToEnd(app);
+    await scrollToEnd(menus(app));
     await expect(beers(app)).toHaveCount(30);
-    await search(app, 'fog');
+    await search(menus(app), 'fog');
     await expect
       .poll(() => actions)
       .toEqual(['fullMenu', 'seeMoreItems', 'seeMoreMenuSection', 'fullMenu', 'fullMenuFiltered', 'seeMorePagiation', 'search']);
