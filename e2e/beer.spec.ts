@@ -79,7 +79,7 @@ test('after a scan the page asks whether it is the right beer, once', async ({ a
   await openPage(app, 'BeerPage', { beer: { bid: 5027 }, barcode: '4006381333931' });
   const question = beer(app).getByRole('button', { name: 'Is this the beer you just scanned?' });
   await expect(question).toBeVisible();
-  await tap(app, 'Find it');
+  await tap(app, /^Everyone/);
   await expect(beer(app)).toBeHidden();
   await app.getByRole('button', { name: 'Back' }).last().click();
   await expect(beer(app).locator('beer-head').getByRole('heading')).toBeVisible();

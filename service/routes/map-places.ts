@@ -32,7 +32,8 @@ export function mapPlaceRoutes({ world, get }: Router): void {
   });
 
   get('/venue/breweries', (request): { breweries: Items<Brewery>; brewery_types?: Items<BreweryType> } => {
-    const inArea = within(request, [...world.breweries.values()]).map(({ item }) => item);
+    const open = [...world.breweries.values()].filter(brewery => !brewery.closed);
+    const inArea = within(request, open).map(({ item }) => item);
     const matching = inArea.filter(brewery => request.allows('brewery_type_id', breweryTypeId(brewery.type)));
     const types = groupBy(inArea, brewery => brewery.type || undefined)
       .sort(([a], [b]) => a.localeCompare(b))
