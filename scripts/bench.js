@@ -1,5 +1,6 @@
 // Measures how fast the production build feels on a modest phone, and prints the figures beside their limits.
 import { chromium } from '@playwright/test';
+import { setTimeout } from 'node:timers/promises';
 import { startService } from '../service/start.ts';
 import { buildApp, findChromium } from './prepare.js';
 
@@ -94,8 +95,7 @@ async function measureScrolling() {
     await page.waitForTimeout(500);
     runs.push(
       await measureFrames(page, async () => {
-        for (const yDistance of [-9000, 9000])
-          await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 400, yDistance, speed: 2000, gestureSourceType: 'touch' });
+        for (const y of [-9000, 9000]) await drag(devtools, { y }, 2000, () => scroller.evaluate(element => element.scrollTop));
       }),
     );
   }
@@ -141,17 +141,42 @@ async function measurePanning() {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   const checks = () => page.evaluate(() => window.checks_);
   if (!(await checks())) throw new Error('The checks of the map page are not being counted.');
+  const pane = await page.locator('.leaflet-map-pane').elementHandle();
   const runs = [];
   for (let run = 0; run < RUNS; run++) {
     const before = await checks();
     const frames = await measureFrames(page, async () => {
-      for (const way of [{ xDistance: 150 }, { yDistance: 150 }, { xDistance: -150 }, { yDistance: -150 }])
-        await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 380, ...way, speed: 300, gestureSourceType: 'touch' });
+      for (const way of [{ x: 150 }, { y: 150 }, { x: -150 }, { y: -150 }])
+        await drag(devtools, way, 300, () => pane.evaluate(element => element.style.transform));
     });
     runs.push({ ...frames, checks: (await checks()) - before });
   }
   await close();
   return runs;
+}
+
+/**
+ * Moves a finger from the middle of the screen at `speed` px/s, and fails unless that changes what `position` reads.
+ * `Input.synthesizeScrollGesture` sends no touchmove events in headless Chromium, and moves nothing.
+ */
+async function drag(devtools, { x = 0, y = 0 }, speed, position) {
+  const touch = (type, share) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: type === 'touchEnd' ? [] : [{ x: 195 + x * share, y: 400 + y * share }],
+    });
+  const before = await position();
+  await touch('touchStart', 0);
+  const [start, duration] = [performance.now(), (1000 * Math.hypot(x, y)) / speed];
+  // A finger does not wait for the page.
+  const moves = [];
+  for (let share = 0; share < 1;) {
+    await setTimeout(16);
+    share = Math.min(1, (performance.now() - start) / duration);
+    moves.push(touch('touchMove', share));
+  }
+  await Promise.all([...moves, touch('touchEnd')]);
+  if ((await position()) === before) throw new Error('The drag has moved nothing.');
 }
 
 /** The frame rate and the longest frame while `gesture` runs. */
