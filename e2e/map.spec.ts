@@ -69,6 +69,10 @@ test.describe('far from the sample town', () => {
 
     await nextLoad(app, () => button(app, 'reset location').click());
     expect(await dot.boundingBox()).toEqual(atStart);
+
+    const pan = await fingersOn(app, 200);
+    await pan([100], [140], [200]);
+    await expect.poll(async () => (await dot.boundingBox())!.x - atStart!.x).toBeGreaterThanOrEqual(100);
     expect(errors).toEqual([]);
   });
 

@@ -76,8 +76,9 @@ export class SearchBar {
       const field = document.activeElement as HTMLElement | null;
       if (host.contains(field) && !host.contains(target as Node)) field!.blur();
     };
-    inject(NgZone).runOutsideAngular(() => document.addEventListener('touchmove', blurOnScroll, { passive: true }));
-    inject(DestroyRef).onDestroy(() => document.removeEventListener('touchmove', blurOnScroll));
+    // Capturing, because zone.js would make the document's other touchmove listeners passive too, and a map's must not be.
+    inject(NgZone).runOutsideAngular(() => document.addEventListener('touchmove', blurOnScroll, { capture: true, passive: true }));
+    inject(DestroyRef).onDestroy(() => document.removeEventListener('touchmove', blurOnScroll, { capture: true }));
   }
 
   focus(): void {
