@@ -2,7 +2,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Id, Unit, UnreadCount } from '../src/core/records';
 import { ApiError } from './api-error';
 import { Records } from './records';
-import { distance, type Point } from './world/geo';
+import { distance, nowhere, type Point } from './world/geo';
 import { seesActivity } from './world/relationships';
 import type { Person } from './world/types';
 import type { World } from './world/world';
@@ -121,6 +121,7 @@ export class ApiRequest {
     const { position, unit } = this;
     if (!position) throw new ApiError('Where are you? We need your location for this.');
     return [...items]
+      .filter(item => at(item) !== nowhere)
       .map(item => ({ item, distance: distance(position, at(item), unit) }))
       .filter(entry => entry.distance <= radius)
       .sort((a, b) => a.distance - b.distance);

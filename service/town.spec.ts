@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { Items, Venue } from '../src/core/records';
+import type { Brewery, Items, Venue } from '../src/core/records';
 import { createWorld } from './seed/create-world';
 import { service, signIn } from './test-client';
 import { farShore, riverAt, riverWidth, shoreAt, spotOf } from './world/town-plan';
@@ -25,6 +25,16 @@ it.each([
     return x < farShore && (x > shoreAt(y) || Math.abs(y - riverAt(x)) < riverWidth);
   });
   expect(flooded.map(place => place.name)).toEqual([]);
+});
+
+it('leaves a brewery without an address off the map, also when the town settles beside 0, 0', async () => {
+  const demo = await signIn('demo');
+  const { brewery } = await demo.post<{ brewery: Brewery }>('/brewery/add', 'brewery_name=Quiet Quarry');
+  const { breweries } = await demo.get<{ breweries: Items<Brewery> }>('/venue/breweries?lat=0.001&lng=-0.02&radius=75&limit=50');
+  expect(breweries.items.map(one => one.brewery_name)).toContain('Drumlin Beerworks');
+  expect(breweries.items.map(one => one.brewery_name)).not.toContain('Quiet Quarry');
+  const later = await demo.get<{ brewery: Brewery }>(`/brewery/info/${brewery.brewery_id}?compact=true`);
+  expect(later.brewery.location).toMatchObject({ lat: 0, lng: 0 });
 });
 
 it('draws a tile for the town that a simultaneous request settles', async () => {

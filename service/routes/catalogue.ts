@@ -5,6 +5,7 @@ import { items, normalize } from '../format';
 import type { Router } from '../router';
 import { breweryTypeId, breweryTypes } from '../seed/breweries';
 import { countries, countryId } from '../world/countries';
+import { nowhere } from '../world/geo';
 import { Random } from '../world/random';
 import { styles } from '../world/styles';
 import type { Beer, Brewery } from '../world/types';
@@ -38,7 +39,7 @@ export function catalogueRoutes({ world, get, post }: Router): void {
       country: chosen(request, 'country_id', countries, 'We do not know this country.') ?? '',
       city: '',
       state: '',
-      at: { lat: 0, lng: 0 }, // unknown
+      at: nowhere,
       text: '',
       art: signFor(name),
     };

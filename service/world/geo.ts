@@ -11,6 +11,9 @@ export const firstHarbour: Point = { lat: 55.42, lng: -1.6 };
 /** The region of the town and its villages, which move with it. */
 export const homeRegion = 'North Shore';
 
+/** The position of a brewery that was added without an address. The API sends it as 0, 0; it is near to nothing. */
+export const nowhere: Point = { lat: 0, lng: 0 };
+
 /** "55.42,-1.6" */
 export function parsePoint(text: string): Point | undefined {
   const [lat, lng] = text.split(',').map(Number);

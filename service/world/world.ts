@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { Id, UserSettings } from '../../src/core/records';
 import { badgesDue } from './badge-rules';
-import { firstHarbour, homeRegion, type Point } from './geo';
+import { firstHarbour, homeRegion, nowhere, type Point } from './geo';
 import { ashore, pointOf, spotOf } from './town-plan';
 import type { Beer, BeerList, Brewery, Checkin, Comment, NewsItem, Person, Promotion, Venue, WorldEvent } from './types';
 
@@ -56,7 +56,8 @@ export class World {
   placeTown(harbour: Point): void {
     const move = (place: { at: Point }, from: Point) => (place.at = pointOf(ashore(spotOf(place.at, from)), harbour));
     for (const venue of this.venues.values()) move(venue, this.harbour);
-    for (const brewery of this.breweries.values()) move(brewery, brewery.state === homeRegion ? this.harbour : harbour);
+    for (const brewery of this.breweries.values())
+      if (brewery.at !== nowhere) move(brewery, brewery.state === homeRegion ? this.harbour : harbour);
     this.harbour = harbour;
   }
 
