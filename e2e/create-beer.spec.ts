@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
+import { button } from './lists';
 
 const form = (app: Page) => app.locator('page-create-beer');
 const picker = (app: Page) => app.locator('page-brewery-search');
-const button = (scope: Page | Locator, name: string) => scope.getByRole('button', { name, exact: true });
 
 async function search(app: Page, text: string): Promise<void> {
   await openTab(app, 'Discover');
@@ -132,4 +132,27 @@ test('from the page of the guidelines, taking an existing beer replaces the form
   await app.locator('page-create-beer-check beer-item').first().click();
   await expect(app.locator('page-beer')).toContainText('Third Bell');
   await expect(form(app)).toHaveCount(0);
+});
+
+test.describe('on iOS', () => {
+  test.use({ device: 'ios' });
+
+  test('a swipe back leaves a picker, but not the form with what was typed', async ({ app }) => {
+    const swipeBack = async (top: Locator) => {
+      await top.locator('ion-title').hover(); // waits for the end of the slide
+      await app.mouse.move(5, 400);
+      await app.mouse.down();
+      await app.mouse.move(350, 400, { steps: 12 });
+      await app.mouse.up();
+    };
+    await openPage(app, 'CreateBeerPage');
+    await form(app).getByLabel('Name').fill('Paper Zeppelin');
+    await button(form(app), 'Select').click();
+    await expect(picker(app).getByRole('searchbox')).toBeFocused();
+    await swipeBack(picker(app));
+    await expect(picker(app)).toHaveCount(0);
+    await swipeBack(form(app));
+    await pickStyle(app);
+    await expect(form(app).getByLabel('Name')).toHaveValue('Paper Zeppelin');
+  });
 });

@@ -79,6 +79,15 @@ export class CreateBeerPage implements OnInit, PageHooks {
     void this.styles.load();
   }
 
+  /** A swipe back cannot ask before it discards the form. */
+  ionViewDidEnter(): void {
+    this.stack.allowSwipeBack(false);
+  }
+
+  ionViewWillLeave(): void {
+    this.stack.allowSwipeBack(true);
+  }
+
   async mayClose(): Promise<boolean> {
     return !this.isEdited || this.alerts.confirmDiscard('Discard Beer', 'You will lose what you have entered for this beer. Are you sure?');
   }

@@ -41,6 +41,8 @@ export class StylePickerPage implements OnInit {
   /** While nothing matches, all styles are shown. */
   protected searchStyles: BeerStyle[] = [];
   private searchIndex!: SearchIndex<BeerStyle>;
+  /** The rows still take taps while the page closes. */
+  private hasSelected = false;
 
   constructor() {
     inject(ApiService).trackPage('StylePickerPage');
@@ -56,6 +58,8 @@ export class StylePickerPage implements OnInit {
   }
 
   protected selectStyle(style: BeerStyle): void {
+    if (this.hasSelected) return;
+    this.hasSelected = true;
     this.params.onStyleSelected(style);
     void this.closePage();
   }
