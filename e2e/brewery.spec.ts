@@ -58,7 +58,14 @@ test('from a beer to its brewery, and through its beers with search, filters and
 test('a brewery that failed to load is tried again, and its heart follows the server', async ({ app }) => {
   const brewery = app.locator('page-brewery');
   const heart = button(brewery, 'like');
+  const details = app.locator('page-brewery-detail');
   const unlikes = queriesOf(app, '/friend/remove/900102');
+  // Few enough likes to be shown in full.
+  await app.route('**/brewery/info/**', async route => {
+    const json = await (await route.fetch()).json();
+    json.response.brewery.claimed_status.follower_count = 40;
+    await route.fulfill({ json });
+  });
   await refuse(app, '**/brewery/info/**', 1);
   await app.goto('/#/brewery?brewery={"brewery_id":102}');
   await dismiss(app);
@@ -78,6 +85,9 @@ test('a brewery that failed to load is tried again, and its heart follows the se
   await expect.poll(() => unlikes).toHaveLength(2);
   await expect(heart).toBeEnabled();
   await expect(heart).toHaveAttribute('aria-pressed', 'false');
+  await button(brewery, 'More Info').click();
+  await expect(details).toContainText(/Likes\s*39/);
+  await button(details, 'Back').click();
 
   await button(brewery, 'brewery actions').click();
   await button(app.locator('ion-action-sheet'), 'Share').click();
@@ -99,6 +109,31 @@ test("a brewery's photos come page by page, each once, also after a failure", as
   await app.unroute('**/brewery/photos/*max_id*');
   await button(photos, 'Try again?').dispatchEvent('click');
   await expect(photos.locator('photo-grid img')).toHaveCount(media.count);
+});
+
+test('two pages of photos come at once and the third after scrolling, one request at a time', async ({ app }) => {
+  const reply = await (await app.request.get('/v4/beer/photos/5001', { params: await tokenOf(app, 'demo') })).json();
+  const [photo] = reply.response.media.items;
+  const photos = app.locator('page-beer-photos');
+  const queries = queriesOf(app, '/beer/photos/5001');
+  await app.route('**/beer/photos/**', route => {
+    const url = new URL(route.request().url());
+    const first = Number(url.searchParams.get('max_id'));
+    const items = Array.from({ length: 18 }, (_, index) => ({ ...photo, photo_id: first + index }));
+    const next_url = first < 36 ? `${url.origin}${url.pathname}?max_id=${first + 18}` : '';
+    return route.fulfill({ json: { response: { media: { items }, pagination: { next_url } } } });
+  });
+  const release = await hold(app, '**/beer/photos/*max_id=18*');
+  await openPage(app, 'BeerPhotosPage', { beer: { bid: 5001 } });
+  await expect.poll(() => queries).toHaveLength(2);
+  await scrollToEnd(photos);
+  release();
+  await expect(photos.locator('photo-grid img')).toHaveCount(36);
+  await photos.locator('photo-grid img').first().hover();
+  expect(queries).toHaveLength(2);
+  await scrollToEnd(photos);
+  await expect(photos.locator('photo-grid img')).toHaveCount(54);
+  expect(queries).toHaveLength(3);
 });
 
 test('a brewery that was just added shows only what it has', async ({ app }) => {

@@ -5,7 +5,7 @@ import { PagedList } from '../../core/lists/paged-list';
 import { CenteredSpinner } from './centered-spinner';
 
 /** How far below the viewport the next page is requested, so that it has loaded when the user gets there. */
-const AHEAD = '1200px';
+export const AHEAD_PX = 1200;
 
 /** Goes below the rows of a list and loads its next pages, also when the first ones do not fill the viewport. */
 @Component({
@@ -36,6 +36,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
   @Input({ required: true }) list?: PagedList<unknown>;
   /** What to tell the user when a page cannot be loaded. */
   @Input() failure?: string;
+  @Input() ahead = AHEAD_PX;
   /** A page was appended. */
   @Output() readonly loaded = new EventEmitter<void>();
 
@@ -52,7 +53,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
     if (this.destroyRef.destroyed) return;
     const whenReached = (rootMargin: string, react: () => unknown) =>
       new IntersectionObserver(entries => entries.at(-1)!.isIntersecting && react(), { root, rootMargin });
-    this.observer = whenReached(`0px 0px ${AHEAD}`, () => !this.hasFailed && this.load());
+    this.observer = whenReached(`0px 0px ${this.ahead}px`, () => !this.hasFailed && this.load());
     // A failed page is requested again each time the user scrolls to the end.
     this.retryObserver = whenReached('0px', () => this.hasFailed && this.load());
     this.retryObserver.observe(this.host);

@@ -4,7 +4,7 @@ import { PagedList } from '../../core/lists/paged-list';
 import { QvCard } from '../controls/qv-card';
 import { CenteredSpinner } from './centered-spinner';
 import { LoadFailure } from './load-failure';
-import { LoadMore } from './load-more';
+import { AHEAD_PX, LoadMore } from './load-more';
 import { Message } from './message';
 import { Skeleton, type SkeletonShape } from './skeleton';
 
@@ -20,7 +20,7 @@ import { Skeleton, type SkeletonShape } from './skeleton';
     @if (!isEmpty) {
       <ng-content />
       @if (pagedList; as list) {
-        <qv-load-more [list]="list" [failure]="more" />
+        <qv-load-more [list]="list" [failure]="more" [ahead]="ahead" />
       }
     } @else if (of.loading) {
       <centered-spinner />
@@ -44,6 +44,8 @@ export class Loaded<T> {
   @Input() skeleton: SkeletonShape | 'rows-in-card' | 'people-in-card' = 'rows';
   /** What to tell the user when a next page cannot be loaded. */
   @Input() more?: string;
+  /** How many pixels before the end of the list its next page is requested. */
+  @Input() ahead = AHEAD_PX;
   /** The sentence above "Try again?", where the page has its own. */
   @Input() failed?: string;
 

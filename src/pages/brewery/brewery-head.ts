@@ -85,6 +85,8 @@ export class BreweryHead {
     account.follow_status = !account.follow_status;
     try {
       await this.brewerySvc[action](account.uid);
+      // The details page shows this record without loading it again.
+      account.follower_count += action === 'like' ? 1 : -1;
     } catch (error) {
       account.follow_status = !account.follow_status;
       this.qv.handleError(error, `Could not ${action} this brewery`);
