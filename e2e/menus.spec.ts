@@ -105,7 +105,9 @@ test('opened from the inbox, the page is never blank', async ({ app }) => {
   const depotCards = ['All Menus', 'On Tap', 'To Take Home'];
   await seeMenu.click();
   await expect(summary(app)).toHaveText('SORTED BY "NEWEST FIRST"');
-  await expect(beers(app).filter({ hasText: /\d{4} at \d+:\d\d [ap]m/ })).toHaveCount(15);
+  await expect(beers(app).first()).toContainText(/\d{4} at \d+:\d\d [ap]m/);
+  await scrollToEnd(menus(app));
+  await expect(beers(app).nth(15), 'the list pages without an applied filter').toBeAttached();
   await search(menus(app), 'copperline');
   await expect(beers(app)).toHaveCount(1);
   await button(menus(app), 'Cancel search').click();

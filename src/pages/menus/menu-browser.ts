@@ -47,8 +47,6 @@ export class MenuBrowser {
   searchText = '';
   filteredItems?: MenuItemPagedList;
   sectioned?: MenuResponse;
-  /** Filters have been applied. Only then does the list of beers get its next pages. */
-  isFilter = false;
   showCreatedAt = false;
 
   /** One loader for menus and searches, so that the newest request of either kind wins. */
@@ -57,12 +55,10 @@ export class MenuBrowser {
   constructor(private readonly venue: () => Venue) {}
 
   applyFilters(): Promise<unknown> {
-    this.isFilter = true;
     return this.searchText ? this.search(this.searchText) : this.loader.load(() => this.request('fullMenuFiltered'));
   }
 
   clearFilters(): Promise<unknown> {
-    this.isFilter = false;
     this.dropResults();
     return this.searchText ? this.search(this.searchText) : this.loader.load();
   }
