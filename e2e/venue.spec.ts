@@ -43,6 +43,20 @@ test.describe('in a browser', () => {
     // Without a position there is no offer to check in.
     await expect(venue(app).locator('check-in-card, subject-stats, social-links')).toHaveCount(0);
 
+    // The content stays during a refresh. The friends' request may fail alone.
+    const content = await venue(app).locator('.card').count();
+    const finish = await hold(app, '**/venue/info/**');
+    await refuse(app, '**/venue/checkins/*type=friends*', 1);
+    await Promise.all([app.waitForRequest(/\/venue\/info\//), refresh(venue(app))]);
+    await expect(button(app, 'other options')).toBeVisible();
+    await expect(
+      venue(app)
+        .locator('.card')
+        .nth(content - 1),
+    ).toBeAttached();
+    finish();
+    await dismiss(app);
+
     // The bell changes before the response, and goes back after a failure.
     await refuse(app, '**/venue/subscribe/**', 1);
     const answer = await hold(app, '**/venue/subscribe/**');
@@ -73,6 +87,8 @@ test.describe('in a browser', () => {
 
   test('a festival, opened by its id after a failure, leads to its menus and follows its dates', async ({ app }) => {
     await refuse(app, '**/venue/info/**', 1);
+    // This failure has another message, and is not told on top.
+    await app.route('**/venue/checkins/**', route => route.fulfill({ status: 502, body: '' }), { times: 1 });
     await open(app, FESTIVAL, { menu: true });
     await dismiss(app);
     await button(app, 'Try again?').click();

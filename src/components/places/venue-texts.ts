@@ -3,6 +3,13 @@ import { addressLine } from '../rows/address-line';
 
 type Described = Partial<Pick<VenueDetails, 'business_type' | 'categories' | 'is_verified' | 'location'>>;
 
+/** The segments above a venue's check-ins. */
+export const VENUE_FEEDS = [
+  { value: 'here', text: 'Had Here' },
+  { value: 'purchased', text: 'Purchased Here' },
+] as const;
+export type VenueFeed = (typeof VENUE_FEEDS)[number]['value'];
+
 /** An address as it is copied: two spaces part the street from the town. */
 export const postalAddress = (street?: string, city?: string, state?: string): string => `${street ?? ''}  ${addressLine('', city, state)}`;
 

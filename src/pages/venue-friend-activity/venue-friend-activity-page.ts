@@ -2,6 +2,7 @@ import { Component, Input, OnInit, inject } from '@angular/core';
 import { FeedHead } from '../../components/checkin/feed-head';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { VENUE_FEEDS, type VenueFeed } from '../../components/places/venue-texts';
 import { VenueService } from '../../core/data/venue-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -44,11 +45,8 @@ export class VenueFriendActivityPage implements OnInit {
 
   private readonly venueSvc = inject(VenueService);
 
-  protected readonly segments = [
-    { value: 'here', text: 'Had Here' },
-    { value: 'purchased', text: 'Purchased Here' },
-  ] as const;
-  protected segment: 'here' | 'purchased' = 'here';
+  protected readonly segments = VENUE_FEEDS;
+  protected segment: VenueFeed = 'here';
   protected isFirstLoad = true;
   protected readonly friendsCheckins = loader(() => this.venueSvc.checkins(this.params.venue.venue_id, 'friends'));
   protected readonly friendsPurchaseCheckins = loader(() => this.venueSvc.retail_checkins(this.params.venue.venue_id, 'friends'));

@@ -4,20 +4,18 @@ import { FeedHead } from '../../components/checkin/feed-head';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { QvCard } from '../../components/controls/qv-card';
 import { TrackClick } from '../../components/controls/track-click';
+import { VENUE_FEEDS, VenueFeed } from '../../components/places/venue-texts';
 import { MoreArrow } from '../../components/rows/more-arrow';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { Message } from '../../components/state/message';
 import { ListRequests } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { Checkin, VenueDetails } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 
-type Segment = 'here' | 'purchased';
-
 /** The friends' latest check-ins at a venue, and everyone's. */
 @Component({
   selector: 'venue-activity',
-  imports: [CenteredSpinner, CheckinFeed, FeedHead, Message, MoreArrow, PagedFeed, QvCard, TrackClick],
+  imports: [CheckinFeed, FeedHead, Message, MoreArrow, PagedFeed, QvCard, TrackClick],
   template: `
     @if (friends && (friends.checkins.length || friends.retail_checkins.length)) {
       <feed-head [options]="segments" [(value)]="segmentFriend">Friend activity</feed-head>
@@ -45,9 +43,7 @@ type Segment = 'here' | 'purchased';
       }
     }
     <feed-head [options]="segments" [(value)]="segment">Recent activity</feed-head>
-    @if (isLoading) {
-      <centered-spinner />
-    } @else if (segment === 'here') {
+    @if (segment === 'here') {
       <paged-feed [source]="allCheckins"><p>No one has checked in a beer here yet. Will you be the first?</p></paged-feed>
     } @else {
       <paged-feed [source]="allPurchaseCheckins"><p>No one has purchased from this location.</p></paged-feed>
@@ -56,18 +52,14 @@ type Segment = 'here' | 'purchased';
 })
 export class VenueActivity implements OnChanges {
   @Input({ required: true }) venue!: VenueDetails;
-  @Input() isLoading = false;
   @Input() friends?: { checkins: Checkin[]; retail_checkins: Checkin[] };
 
   protected readonly stack = inject(PageStack);
   private readonly lists = inject(ListRequests);
 
-  protected readonly segments = [
-    { value: 'here', text: 'Had Here' },
-    { value: 'purchased', text: 'Purchased Here' },
-  ] as const;
-  protected segment: Segment = 'here';
-  protected segmentFriend: Segment = 'here';
+  protected readonly segments = VENUE_FEEDS;
+  protected segment: VenueFeed = 'here';
+  protected segmentFriend: VenueFeed = 'here';
   // The first pages are embedded in the venue's details.
   protected readonly allCheckins = loader(async () => this.lists.embeddedCheckins(this.venue.checkins));
   protected readonly allPurchaseCheckins = loader(async () => this.lists.embeddedCheckins(this.venue.retail_checkins));

@@ -17,7 +17,6 @@ import { DateFormatPipe } from '../../components/text/date-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { encode, withQuery } from '../../core/api/paths';
 import { siteUrl } from '../../core/links/site-url';
-
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 import { ShownVenue } from './known-venue';
@@ -45,7 +44,6 @@ import { ShownVenue } from './known-venue';
 })
 export class VenueFacts implements OnChanges {
   @Input({ required: true }) venue!: ShownVenue;
-  @Input() isLoading = false;
   @Output() readonly viewMenus = new EventEmitter<void>();
 
   protected readonly stack = inject(PageStack);

@@ -76,8 +76,11 @@ export class VenuePage implements OnInit {
     () => this.venueSvc.info(this.params.venue.venue_id, utcOffset() || undefined),
     'Could not load venue details.',
   ).onLoaded(venue => this.show(venue));
-  /** One check-in and one purchase at most. */
-  protected readonly friends = loader(() => this.venueSvc.venuePageCheckins(this.params.venue.venue_id, 'friends', 1));
+  /** One check-in and one purchase at most. `load` reports a failure, unless the venue's own has been reported. */
+  protected readonly friends = loader(
+    () => this.venueSvc.venuePageCheckins(this.params.venue.venue_id, 'friends', 1),
+    () => undefined,
+  );
 
   /** What is known of the venue so far. */
   protected get venue(): KnownVenue {
@@ -93,7 +96,8 @@ export class VenuePage implements OnInit {
   }
 
   protected readonly load = async (): Promise<void> => {
-    await Promise.all([this.details.load().then(() => void this.checkDistance()), this.friends.load()]);
+    const [hasDetails] = await Promise.all([this.details.load().finally(() => void this.checkDistance()), this.friends.load()]);
+    if (hasDetails && this.friends.state === 'failed') this.qv.handleError(this.friends.error);
     if (!this.params.menu) return;
     await this.stack.opened;
     const { venue } = this;
