@@ -84,6 +84,8 @@ test.describe('at the harbour', () => {
     await expect(page).toContainText('within 1 mile of');
     await search(page, 'nether sallow');
     await expect(rows).toHaveText(village);
+    // A new radius keeps the place, also for the next refresh.
+    await Promise.all([app.waitForResponse(/venue\/trending/), chooseRadius(page, '1 mile')]);
     await refresh(page);
     await expect.poll(() => lookups.length).toBe(4);
     await expect(rows).toHaveText(village);
@@ -98,6 +100,16 @@ test.describe('at the harbour', () => {
     await expect(rows.first()).toHaveText(/have checked in recently\s*$/);
     await expect(button(page, 'Distance')).toHaveCount(0);
     expect(queries.filter(query => !query['lat'])).toHaveLength(1);
+  });
+
+  test('two lists that fail alike show one alert', async ({ app }) => {
+    const page = app.locator('page-tending-locations');
+    await refuse(app, '**/venue/trending*', 2);
+    await openPage(app, 'TrendingLocationsPage');
+    await expect(page.locator('load-failure')).toBeAttached();
+    await dismiss(app);
+    await button(page, 'Try again?').click();
+    await expect(page.locator('venue-item')).toHaveCount(25);
   });
 
   test("a late response for the user's position does not replace a searched place", async ({ app }) => {

@@ -25,7 +25,7 @@ export interface NearbySearchSetup<T> {
   placeFailure?: string;
   /** Told to the user when location is switched off in the app, in place of the warning that leads to the settings. */
   whenDisabled?: string;
-  /** A new radius or a load at the user's position clears `searchEnabled`. Otherwise only cancelling does. */
+  /** A load at the user's position clears `searchEnabled`. Otherwise only cancelling does. */
   loadEndsSearch?: boolean;
 }
 
@@ -105,7 +105,6 @@ export class NearbySearch<T> {
   async changeDistance(onChosen?: (radius: number) => void): Promise<void> {
     if (!(await this.radius.choose())) return;
     onChosen?.(this.radius.value);
-    if (this.setup.loadEndsSearch) this.searchEnabled = false;
     await this.qv.loading.during(() => (this.selectedCoords ? this.loadAt(this.selectedCoords) : this.load()));
   }
 

@@ -47,7 +47,8 @@ export class Alerts {
     detail.append(text);
     if (hint) detail.append(document.createElement('br'), document.createElement('br'), hintText(hint));
     this.linkInterceptorSvc.intercept(detail, () => void this.overlays.closeTop());
-    await this.overlays.alert({ header, detail, choices: [{ text: 'OK' }] });
+    // Requests that fail together often have the same message.
+    await this.overlays.unlessOpen(detail.textContent, () => this.overlays.alert({ header, detail, choices: [{ text: 'OK' }] }));
   }
 }
 
