@@ -100,11 +100,17 @@ export class VenueService extends MenuService {
     return this.around('/venue/aroundretail', { lat, lng, q: text, location: isHere ? undefined : place });
   }
 
-  verified(options: { lat: number; lng: number; dis_pref: Unit; radius: number }): Promise<PagedList<{ venue: Venue; distance: number }>> {
+  /** A short first page is the last one. After a full one, only an empty page ends the list. */
+  async verified(options: {
+    lat: number;
+    lng: number;
+    dis_pref: Unit;
+    radius: number;
+  }): Promise<PagedList<{ venue: Venue; distance: number }>> {
     type Reply = { venues: Items<{ venue: Venue; distance: number }> };
-    return this.lists.byOffset(withQuery('/venue/verifiedvenues', options), ({ venues }: Reply) => ({ items: venues.items }), {
-      pageSize: PAGE,
-    });
+    const list = await this.lists.byOffset(withQuery('/venue/verifiedvenues', options), ({ venues }: Reply) => ({ items: venues.items }));
+    if (list.length < PAGE) list.nextPageUrl = null;
+    return list;
   }
 
   async map(filter: MapVenuesQuery) {
