@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
 import { buildSettings } from '../../core/build-settings';
-import type { Brewery, Event, Venue } from '../../core/records';
+import type { Event, Venue } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Choice, Overlays } from '../../navigation/overlays';
 import { Apps } from '../../platform/apps';
@@ -12,7 +12,6 @@ import { postalAddress, venuePostalAddress } from './venue-texts';
 
 interface Places {
   venue: Pick<Venue, 'venue_name' | 'location'>;
-  brewery: Pick<Brewery, 'brewery_name' | 'location'>;
   event: Pick<Event, 'location_name' | 'location'>;
 }
 type Kind = keyof Places;
@@ -27,12 +26,6 @@ const factsOf: { [K in Kind]: (record: Places[K]) => { name: string; address: st
     const { lat, lng } = (typeof venue.location === 'object' && venue.location) || {};
     return { name: venue.venue_name, address: venuePostalAddress(venue), lat, lng };
   },
-  brewery: ({ brewery_name: name, location: at }) => ({
-    name,
-    address: postalAddress(at?.brewery_address, at?.brewery_city, at?.brewery_state),
-    lat: at?.lat,
-    lng: at?.lng,
-  }),
   event: ({ location_name: name, location: at }) => ({
     name,
     address: postalAddress(at?.event_street, at?.event_city, at?.event_state),
@@ -53,10 +46,6 @@ export class MapService {
 
   launch(venue: Places['venue']): Promise<void> {
     return this.launchMap(venue, 'venue');
-  }
-
-  launchBrewery(brewery: Places['brewery']): Promise<void> {
-    return this.launchMap(brewery, 'brewery');
   }
 
   launchAny(event: Places['event']): Promise<void> {
