@@ -14,6 +14,11 @@ export class Session {
   private token?: string;
   private ended = false;
 
+  /** False from the first moment of a sign-out, and until the stored token has been read. */
+  get isSignedIn(): boolean {
+    return !!this.token;
+  }
+
   async getAccessToken(): Promise<string | undefined> {
     try {
       return (this.token ??= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined) || undefined;

@@ -1,5 +1,6 @@
 import { DOCUMENT, DestroyRef, Injectable, NgZone, effect, inject, signal, untracked } from '@angular/core';
 import { Platform } from '../../platform/platform';
+import { Session } from '../api/session';
 import { SettingsService } from './settings-service';
 
 const MINUTE = 60_000;
@@ -40,10 +41,12 @@ export class Formats {
 /** For pages with distances that the server measured: they must be requested again in the new unit. Call it in a constructor. */
 export function onUnitChange(react: () => void): void {
   const { unit } = inject(Formats);
+  const session = inject(Session);
   let known = unit();
   effect(() => {
     if (unit() === known) return;
     known = unit();
-    untracked(react);
+    // A sign-out resets the unit too, while the pages are still open.
+    if (session.isSignedIn) untracked(react);
   });
 }

@@ -14,6 +14,7 @@ import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { BeerDetails } from '../../core/records';
+import { onUnitChange } from '../../core/settings/formats';
 import { ShareService } from '../../core/sharing/share-service';
 import { Overlays } from '../../navigation/overlays';
 import { BeerFacts } from './beer-facts';
@@ -73,6 +74,7 @@ export class BeerPage implements OnInit {
 
   constructor() {
     trackPageViews('BeerPage');
+    onUnitChange(() => this.details.value?.nearby && void this.details.load());
   }
 
   ngOnInit(): void {

@@ -7,6 +7,7 @@ import type { VenueCategory } from '../../core/lists/list-fields';
 import { loader } from '../../core/lists/loader';
 import type { Brewery, BreweryType, Id, MapVenue } from '../../core/records';
 import { BreweryMapFilter, VenueMapFilter } from '../../core/records/models';
+import { onUnitChange } from '../../core/settings/formats';
 
 export type MapSegment = 'venues' | 'breweries';
 
@@ -71,6 +72,7 @@ export class MapResults {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stopWaiting?.());
+    onUnitChange(() => this.measureAgain());
   }
 
   get loading(): boolean {
@@ -97,6 +99,12 @@ export class MapResults {
         void wanted.load().then(() => done());
       });
     return withOverlay ? this.qv.loading.during(load) : load();
+  }
+
+  /** Only the venues' rows show distances. They go at once, since they would carry the wrong unit if the load failed. */
+  private measureAgain(): void {
+    this.verifiedVenues = this.nonVerifiedVenues = [];
+    if (this.segment === 'venues' && this.venues.state !== 'idle') void this.refresh();
   }
 
   private showPins(pins: MapPin[]): void {
