@@ -45,11 +45,15 @@ export class InfoPopupPage {
   private readonly toastSvc = inject(ToastService);
   private readonly userSvc = inject(UserService);
 
+  private isClosing = false;
+
   constructor() {
     trackPageViews('InfoPopupPage');
   }
 
   protected async close(): Promise<void> {
+    if (this.isClosing) return;
+    this.isClosing = true;
     await this.closeModal({ action: true });
     await this.hideMessage('close');
   }
