@@ -40,7 +40,7 @@ export class EditProfilePage implements OnInit {
   protected safeAvatarUrl?: string;
   protected coverPhotoUrl = '';
   protected uploadingCoverPhoto = false;
-  /** The texts of the record as last read, which tell what the user has edited since. */
+  /** The texts of the record as last read or saved, which tell what the user has edited since. */
   private recorded: ProfileEdit = {};
 
   constructor() {
@@ -67,6 +67,7 @@ export class EditProfilePage implements OnInit {
     const edit = { ...this.userData };
     await this.qv.attempt(async () => {
       await this.userSvc.updateProfile(edit);
+      this.recorded = edit;
       this.toastSvc.toast('Your information has been saved.');
       const { firstName, lastName, location, emailAddress, bio } = edit;
       const settings = emailAddress === undefined ? undefined : { email_address: emailAddress };
