@@ -27,15 +27,8 @@ import { ToastService } from '../../core/phone/toast-service';
           <qv-field label="New password">
             <input name="new" type="password" autocomplete="new-password" [(ngModel)]="newPassword" />
           </qv-field>
-          <qv-field label="Confirm new password" [error]="isMismatch ? 'The new passwords do not match.' : ''">
-            <input
-              name="confirmation"
-              type="password"
-              autocomplete="new-password"
-              [(ngModel)]="confirmNewPassword"
-              (focus)="isConfirming = true"
-              (blur)="isConfirming = false"
-            />
+          <qv-field label="Confirm new password">
+            <input name="confirmation" type="password" autocomplete="new-password" [(ngModel)]="confirmNewPassword" />
           </qv-field>
           <button class="btn main" [disabled]="!isFormValid()">Change Password</button>
         </form>
@@ -54,7 +47,6 @@ export class ChangePasswordPage {
   protected currentPassword = '';
   protected newPassword = '';
   protected confirmNewPassword = '';
-  protected isConfirming = false;
 
   constructor() {
     trackPageViews('ChangePasswordPage');
@@ -62,12 +54,6 @@ export class ChangePasswordPage {
 
   protected isFormValid(): boolean {
     return !!this.currentPassword && !!this.newPassword && this.newPassword === this.confirmNewPassword;
-  }
-
-  /** A confirmation that is still being typed, and right so far, is no error. */
-  protected get isMismatch(): boolean {
-    const typed = this.confirmNewPassword;
-    return !!typed && (this.isConfirming ? !this.newPassword.startsWith(typed) : this.newPassword !== typed);
   }
 
   protected async changePassword(): Promise<void> {
