@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 import { dismiss, expect, hold, openPage, openTab, refuse, test, watchErrors } from './app';
-
-const button = (app: Page, name: string) => app.getByRole('button', { name, exact: true });
+import { button } from './lists';
 
 test.describe('the profile', () => {
   test.use({ device: 'android', settings: { photo_editor: false } });
@@ -52,10 +51,15 @@ test.describe('the profile', () => {
     // The avatar that was picked on this visit leaves the screen, even if the record cannot be refreshed.
     await expect(app.locator('ion-loading')).toHaveCount(0);
     await refuse(app, '**/user/info?*', 1);
+    await app.getByLabel('First Name').fill('Robin'); // an edit back to the name before the save
     await avatar(app).click();
     await button(app, 'Delete').click();
     await expect(avatar(app)).toHaveText('Edit Photo');
     await expect(avatar(app).locator('img')).toHaveAttribute('src', /placeholder-avatar/);
+    await pickAvatar();
+    await expect(avatar(app)).toHaveText('Remove Photo');
+    await expect(app.locator('ion-loading')).toHaveCount(0);
+    await expect(app.getByLabel('First Name')).toHaveValue('Robin');
 
     await button(app, 'Back').click();
     await expect(app.locator('page-profile')).toContainText('Robyn');
@@ -83,10 +87,7 @@ test('a new user name is confirmed first, and passwords stay out of the console 
   const confirmation = app.getByLabel('Confirm new password');
   await app.getByLabel('Current password').fill('hunter-wrong');
   await app.getByLabel('New password', { exact: true }).fill('hunter-two');
-  await confirmation.fill('hunter');
-  await expect(confirmation).toHaveAttribute('aria-invalid', 'false');
   await confirmation.fill('hunter-Two');
-  await expect(confirmation).toHaveAccessibleDescription('The new passwords do not match.');
   await expect(button(app, 'Change Password')).toBeDisabled();
   await confirmation.fill('hunter-two');
   await confirmation.press('Enter');

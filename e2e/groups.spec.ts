@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { dismiss, expect, hold, openPage, openTab, refuse, test } from './app';
+import { button } from './lists';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const listed = (page: Page, name: string) => page.locator('group-list button', { hasText: name });
 const title = (page: Page) => page.locator('page-group-activity ion-title');
 const more = (page: Page) => page.locator('page-group-activity ion-header').getByRole('button', { name: 'more' });

@@ -1,12 +1,12 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { dismiss, earnNothing, expect, hold, openPage, openTab, publish, refresh, refuse, test } from './app';
+import { button } from './lists';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
 const profile = (page: Page) => page.locator('page-profile').filter({ visible: true }).last();
 const head = (page: Page) => profile(page).locator('profile-head');
 const total = (page: Page) => head(page).locator('.figure', { hasText: 'Total' }).locator('b');
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const sheet = (page: Page) => page.locator('ion-action-sheet');
 const answer = (page: Page, name: string) => button(page.getByRole('alertdialog'), name).click();
 const checkins = (page: Page) => profile(page).locator('checkin-content');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { dismiss, expect, hold, inside, openPage, refuse, test, tokenOf } from './app';
+import { toggle } from './settings';
 
-const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click();
 const storedUser = (page: Page) => page.evaluate(() => localStorage.getItem('_qv_local/user'));
@@ -246,7 +246,7 @@ test.describe('on a phone', () => {
     phone.state.facebookToken = null;
     await popup.getByRole('button', { name: 'Link' }).click();
     await dismiss(app, 'Could not authorize Facebook');
-    await popup.getByRole('button', { name: 'Close' }).click();
+    await popup.getByRole('button', { name: 'Close' }).evaluate((close: HTMLElement) => [close.click(), close.click()]);
     await expect.poll(() => reasons.slice(2)).toEqual(['reason=action', 'reason=close']);
 
     await app.reload();

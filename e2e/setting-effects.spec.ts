@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { compose, discardCheckin, dismiss, expect, openPage, openTab, signIn, test } from './app';
+import { button, queriesOf } from './lists';
 import type { Phone } from './phone';
-import { choose, flip, openSettings, row, signOut } from './settings';
+import { choose, flip, openSettings, signOut } from './settings';
 
 type Step = (app: Page, phone: Phone) => Promise<unknown>;
 
@@ -19,19 +20,20 @@ const searchBox = (app: Page) => app.locator('page-discover').getByRole('searchb
 
 async function takePhoto(app: Page): Promise<void> {
   await compose(app);
-  await row(app, 'add photo').click();
-  await row(app, 'Camera').click();
-  await expect(row(app, 'Remove')).toBeVisible();
+  await button(app, 'add photo').click();
+  await button(app, 'Camera').click();
+  await expect(button(app, 'Remove')).toBeVisible();
 }
 
 /** The distance of the last venue on a tab's page, which has to be in the given unit. */
-async function distanceOn(app: Page, tab: 'Activity' | 'Discover', unit: string): Promise<number> {
+async function distanceOn(app: Page, tab: 'Activity' | 'Maps' | 'Discover', unit: string): Promise<number> {
   await openTab(app, tab);
   const away = app.getByText(new RegExp(`[\\d.]+ ${unit}s? away`)).filter({ visible: true });
   return parseFloat(/[\d.]+/.exec(await away.last().innerText())![0]);
 }
 
 let miles: { nearby: number; found: number };
+let milesOnMap: number;
 
 const effects: Record<string, Effect> = {
   'kilometres show in an open list and in open search results': {
@@ -49,6 +51,25 @@ const effects: Record<string, Effect> = {
     after: async app => {
       expect((await distanceOn(app, 'Discover', 'kilometer')) / miles.nearby).toBeCloseTo(1.6, 0);
       expect((await distanceOn(app, 'Activity', 'kilometer')) / miles.found).toBeCloseTo(1.6, 0);
+    },
+  },
+  'kilometres show on an open map and beer, and a sign-out does not measure again': {
+    before: async app => {
+      await openPage(app, 'BeerPage', { beer: { bid: 5027 } });
+      await expect(app.locator('page-beer')).toContainText(/Within \d+ mi/);
+      await openTab(app, 'Maps');
+      await button(app, 'switch to list view').click();
+      milesOnMap = await distanceOn(app, 'Maps', 'mile');
+    },
+    path: ['General', 'Localization'],
+    change: app => choose(app, 'Distance Format', 'Kilometers'),
+    after: async app => {
+      expect(await distanceOn(app, 'Maps', 'kilometer')).not.toBe(milesOnMap);
+      await openTab(app, 'Discover');
+      await expect(app.locator('page-beer')).toContainText(/Within \d+ km/);
+      const measured = queriesOf(app, '/venue/map');
+      await signOut(app);
+      expect(measured).toEqual([]);
     },
   },
   'absolute times, the date pattern and the 24-hour clock show in the open feed': {
@@ -167,7 +188,7 @@ const effects: Record<string, Effect> = {
     after: async app => {
       await signOut(app);
       await signIn(app, 'newcomer', 'newcomer');
-      await row(app, 'Yes').click(); // takes over the phone's push registration
+      await button(app, 'Yes').click(); // takes over the phone's push registration
       await openPage(app, 'ProfilePage', { username: 'demo' });
       await expect(app.locator('page-profile profile-head')).toContainText(/Total\s*•/);
       await expect(app.locator('checkin-content')).toHaveCount(0);

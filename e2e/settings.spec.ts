@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { compose, discardCheckin, dismiss, expect, hold, openPage, openTab, signIn, test } from './app';
-import { choose, flip, openSettings, row, signOut, toggle } from './settings';
+import { button } from './lists';
+import { choose, flip, openSettings, signOut, toggle } from './settings';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
 const radio = (page: Page, name: string) => page.getByRole('radio', { name });
@@ -29,8 +30,8 @@ test.describe('in a browser', () => {
     const token = JSON.parse((await stored(app))['CapacitorStorage.access_token']) as string;
 
     await openSettings(app, 'Account');
-    await row(app, 'Log Out').first().click();
-    await row(app, 'Cancel').click();
+    await button(app, 'Log Out').first().click();
+    await button(app, 'Cancel').click();
     await expect(app.getByRole('alertdialog')).toHaveCount(0);
     await signOut(app);
     const late = app.waitForResponse(startUpRequest);
@@ -50,7 +51,7 @@ test.describe('in a browser', () => {
     await expect(app.locator('page-inbox qv-skeleton')).toHaveCount(0);
     await expect(app.locator('notification-row, checkin-content, page-discover beer-item, page-account')).toHaveCount(0);
     await openSettings(app, 'General', 'Localization');
-    await expect(row(app, 'Distance Format Miles')).toBeVisible();
+    await expect(button(app, 'Distance Format Miles')).toBeVisible();
     await expect(app.locator('page-profile')).toContainText('Kim');
     await expect(app.locator('body')).not.toContainText('Robin');
     expect(requests.join()).not.toContain(token);
@@ -61,26 +62,26 @@ test.describe('in a browser', () => {
 
     test('they show as they are; "Save Changes" stores a choice, and the reset keeps the distance', async ({ app }) => {
       await openPage(app, 'RegionAndLanguagePage');
-      await expect(row(app, 'Date Format Select')).toBeVisible();
+      await expect(button(app, 'Date Format Select')).toBeVisible();
       await choose(app, 'Distance Format', 'Kilometers');
       expect(await stored(app)).toMatchObject({ 'CapacitorStorage.distance_pref': '"m"' });
-      await row(app, 'Save Changes').click();
+      await button(app, 'Save Changes').click();
       await expect
         .poll(() => stored(app))
         .toMatchObject({ 'CapacitorStorage.distance_pref': '"km"', 'CapacitorStorage.dateformat_pref_v2': '"D.M.YYYY"' });
 
       await openSettings(app, 'General', 'Location');
-      await expect(row(app, 'Distance 20 km')).toBeVisible();
+      await expect(button(app, 'Distance 20 km')).toBeVisible();
       await choose(app, 'Distance', '1 km');
-      await row(app, 'Troubleshoot Locations').click();
+      await button(app, 'Troubleshoot Locations').click();
       await dismiss(app, 'You have disabled Quorvel from gaining access to your location.');
 
-      await row(app, 'Back').last().click();
-      await row(app, 'Reset Settings to Default').click();
-      await row(app, 'OK').click();
+      await button(app, 'Back').last().click();
+      await button(app, 'Reset Settings to Default').click();
+      await button(app, 'OK').click();
       await dismiss(app, 'Settings Reset to Default');
-      await row(app, 'Location').click();
-      await expect(row(app, 'Distance 1 mile')).toBeVisible();
+      await button(app, 'Location').click();
+      await expect(button(app, 'Distance 1 mile')).toBeVisible();
       await expect(toggle(app, 'Enable Location')).toBeChecked();
     });
   });
@@ -94,17 +95,17 @@ test.describe('on Android', () => {
     await expect(app.locator('page-settings')).toContainText('Quorvel Version: 3.2.9 (329)');
     await expect(app.locator('page-settings')).toContainText('Device ID: phone-1');
     phone.state.mailAccount = false;
-    await row(app, 'Feedback').click();
+    await button(app, 'Feedback').click();
     await dismiss(app, 'You do not currently have any Email Accounts');
     phone.state.mailAccount = true;
-    await row(app, 'Feedback').click();
+    await button(app, 'Feedback').click();
     await expect
       .poll(() => phone.asked('EmailComposer.open'))
       .toMatchObject([
         { subject: 'Quorvel Android App - Feedback', body: expect.stringMatching(/Pixel 9 .*Version: 15.*3\.2\.9 \(329\)$/s) },
       ]);
 
-    for (const name of ['Rate Us', 'Help', 'System Status']) await row(app, name).click();
+    for (const name of ['Rate Us', 'Help', 'System Status']) await button(app, name).click();
     await expect
       .poll(() => phone.asked('InAppBrowser.openInExternalBrowser'))
       .toEqual([{ url: 'https://play.google.com/store/apps/details?id=example.quorvel.app' }, { url: 'https://status.quorvel.example' }]);
@@ -122,9 +123,9 @@ test.describe('on Android', () => {
     // The system does not ask a second time: the switch stays on, and the alert leads to the phone's settings.
     await flip(app, 'Enable Location', true);
     await expect(app.getByRole('alertdialog')).toContainText('You have not allowed Quorvel to access your location.');
-    await row(app, 'Ok').click();
+    await button(app, 'Ok').click();
 
-    const troubleshoot = () => row(app, 'Troubleshoot Locations').click();
+    const troubleshoot = () => button(app, 'Troubleshoot Locations').click();
     await troubleshoot();
     await dismiss(app, 'either disabled overall, or disabled for Quorvel');
     phone.state.permissions.location = 'granted';
@@ -155,7 +156,7 @@ test.describe('on Android', () => {
     await expect(radio(app, 'Google Maps')).toBeChecked();
     await expect.poll(() => phone.state.preferences['mapSettingOption']).toBe('"gmaps"');
 
-    const recheck = () => row(app, 'Re-Check NFC Settings').click();
+    const recheck = () => button(app, 'Re-Check NFC Settings').click();
     phone.state.nfc = 'NFC_DISABLED';
     await recheck();
     await dismiss(app, 'Either your phone does not support NFC');

@@ -1,19 +1,17 @@
 import type { Page } from '@playwright/test';
 import { expect, openTab } from './app';
-
-/** A row or any other button, by its whole name. */
-export const row = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button } from './lists';
 
 const rowStartingWith = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 
-export const toggle = (page: Page, name: string) => page.getByRole('switch', { name });
+export const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 
 /** Goes from the own profile to the settings, and on through the named rows. */
 export async function openSettings(page: Page, ...rows: string[]): Promise<void> {
   await openTab(page, 'Profile');
   // A tap on the selected tab leads back to its first page.
   if (await page.locator('page-settings').count()) await openTab(page, 'Profile');
-  await row(page, 'settings').click();
+  await button(page, 'settings').click();
   for (const name of rows) await rowStartingWith(page, name).click();
 }
 
@@ -27,12 +25,12 @@ export async function flip(page: Page, name: string, to: boolean): Promise<void>
 export async function choose(page: Page, name: string, option: string): Promise<void> {
   await rowStartingWith(page, name).click();
   await page.locator('ion-action-sheet').getByRole('button', { name: option, exact: true }).click();
-  await expect(row(page, `${name} ${option}`)).toBeVisible();
+  await expect(button(page, `${name} ${option}`)).toBeVisible();
 }
 
 export async function signOut(page: Page): Promise<void> {
   await openSettings(page, 'Account');
-  await row(page, 'Log Out').last().click();
+  await button(page, 'Log Out').last().click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Log Out' }).click();
   await expect(page.locator('page-login')).toBeVisible();
   await expect(page.locator('page-main-tabs')).toHaveCount(0);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { dismiss, expect, openPage, refresh, refuse, test } from './app';
+import { button } from './lists';
 
-const button = (app: Page, name: string) => app.getByRole('button', { name, exact: true });
 const back = (app: Page) => button(app, 'Back').last().click();
 const STATS = '**/user/stats?*';
 
