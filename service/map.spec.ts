@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Brewery, BreweryType, Items, MapVenue, Venue, VenueCategoryCount } from '../src/core/records';
 import { signIn } from './test-client';
+import type { Point } from './world/geo';
 
 const area = 'lat=55.42&lng=-1.6&radius=1.259&limit=15';
 
@@ -17,6 +18,19 @@ it('narrows the venues of an area to a category, and still offers all its catego
   expect(filtered.categories).toEqual(all.categories);
 
   expect((await demo.get<Reply>('/venue/map?lat=0&lng=0&radius=5')).venues.items).toEqual([]);
+});
+
+it('shows a venue that the limit left out when the map is zoomed in on it', async () => {
+  const demo = await signIn('demo');
+  const venuesIn = async (query: string) =>
+    (await demo.get<{ venues: Items<MapVenue> }>(`/venue/map?${query}`)).venues.items.map(({ venue }) => venue);
+  const all = await venuesIn('lat=55.42&lng=-1.6&radius=25&limit=50');
+  expect(all.length).toBeGreaterThan(15);
+  for (const venue of all) {
+    const { lat, lng } = venue.location as Point;
+    // The radius of a phone's map at zoom 17.
+    expect(await venuesIn(`lat=${lat}&lng=${lng}&radius=0.137&limit=15`)).toContainEqual(venue);
+  }
 });
 
 it('narrows the breweries of an area to a type', async () => {

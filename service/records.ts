@@ -77,7 +77,7 @@ export class Records {
       brewery_label: this.address(`/pictures/breweries/${brewery.brewery_id}`),
       brewery_type: brewery.type,
       country_name: brewery.country,
-      location: { brewery_address: '', brewery_city: brewery.city, brewery_state: brewery.state, ...brewery.at },
+      location: { brewery_address: brewery.street ?? '', brewery_city: brewery.city, brewery_state: brewery.state, ...brewery.at },
       rating: { rating_score: count ? rounded(sum / count) : 0, count },
     };
   }

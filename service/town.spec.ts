@@ -13,6 +13,7 @@ it.each([
   const demo = await signIn('demo');
   const around = async (query: string) =>
     (await demo.get<{ foursquare: Items<Venue> }>(`/venue/around?${query}`)).foursquare.items.map(venue => venue.location);
+  expect(await around('lat=0.00004&lng=-0.00004')).toEqual([]);
   const first = await around(`lat=${lat}&lng=${lng}`);
   expect(first).toHaveLength(25);
   expect(await around('lat=35.7&lng=139.7')).toEqual([]);

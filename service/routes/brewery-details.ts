@@ -74,12 +74,7 @@ function details(request: ApiRequest, world: World, brewery: Brewery) {
   const { account } = brewery;
   return {
     ...short,
-    location: {
-      ...address,
-      brewery_address: own.find(venue => venue.category === 'Brewery')?.street ?? '',
-      brewery_lat: lat,
-      brewery_lng: lng,
-    },
+    location: { ...address, brewery_lat: lat, brewery_lng: lng },
     brewery_label_hd: short.brewery_label,
     brewery_description: brewery.text,
     brewery_in_production: brewery.closed ? 1 : 0,

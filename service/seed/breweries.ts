@@ -39,6 +39,16 @@ Sideways Kea | Micro Brewery | moon | Cheeky beers from a valley where nothing o
 Birrificio Gatto di Sale | Micro Brewery | spoon | A cat, a salt cellar, an accident, a recipe. | Borgo Sanlento | Liguria | Italy | 44.2 8.4
 `;
 
+/** A brewery with a taproom takes that one's street instead. */
+const streets: Partial<Record<string, string>> = {
+  'The Patient Kettle': '9 Foghorn Lane',
+  'Gullstone Brewery': '1 Customs House Hill',
+  'Brinewick Brewing': '6 Slipway',
+  'Mothlight Ales': '12 Rope Alley',
+  'Single Mitten Brewing': '31 Fish Street',
+  'Windmill & Sons': '3 Mill Lane',
+};
+
 export const breweryFacts = rows(table).map(([name, type, art, text, city, state, country, at], index): BreweryFacts => {
   const [lat, lng] = at?.split(' ').map(Number) ?? [
     firstHarbour.lat + Math.sin(index * 2.4) * 0.011,
@@ -49,6 +59,7 @@ export const breweryFacts = rows(table).map(([name, type, art, text, city, state
     type,
     art,
     text,
+    street: streets[name],
     city: city ?? 'Skerrymouth',
     state: state ?? homeRegion,
     country: country ?? 'United Kingdom',

@@ -68,6 +68,7 @@ export function seedBreweryDetails(world: World): void {
     type: 'Micro Brewery',
     art: 'wheel',
     text: 'The tide turned our wheel for ninety years. Thank you for all the empties.',
+    street: 'Tide Mill Yard',
     at: venue('The Wayward Goose').at,
     account: undefined,
     closed: true,

@@ -84,6 +84,7 @@ function addVenues(world: World, random: Random, breweries: Brewery[]): void {
     // The sea lies to the east.
     const [up, left] = [random.between(-0.009, 0.009), random.next() ** 1.5 * 0.018];
     const brewery = breweries.find(one => one.name === owner);
+    if (brewery && category === 'Brewery') brewery.street = street;
     const verified = marks.includes('v');
     const venue: Venue = {
       venue_id: 301 + world.venues.size,

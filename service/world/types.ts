@@ -56,6 +56,7 @@ export interface Brewery {
   brewery_id: Id;
   name: string;
   type: string;
+  street?: string;
   city: string;
   state: string;
   country: string;

@@ -46,7 +46,8 @@ export class World {
 
   /** The town moves once, to the first position that the service hears of, so that there is something nearby anywhere on earth. */
   settleTown({ lat, lng }: Point): void {
-    if (this.isTownSettled) return;
+    // Nobody is in the ocean around 0, 0: that is the middle of a map which has had no position.
+    if (this.isTownSettled || Math.hypot(lat, lng) < 1) return;
     this.isTownSettled = true;
     // World maps end short of the poles.
     this.placeTown({ lat: Math.max(-85, Math.min(85, lat)), lng });
