@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { dismiss, expect, hold, inside, openPage, openTab, publish, refuse, test, watchErrors } from './app';
 import { fingersOn } from './fingers';
+import { choose, openSettings } from './settings';
 
 const VENUES = '**/venue/map?*';
 const pins = (app: Page) => app.getByRole('group', { name: 'Map' }).getByRole('button');
@@ -56,6 +57,12 @@ test.describe('far from the sample town', () => {
     await expectSelected(app, 1);
     await expect.poll(() => offCentre(largePin(app))).toBeLessThan(2);
 
+    // A pin that the keyboard reaches is brought well clear of the edges and the cards.
+    await pins(app).nth(9).focus();
+    for (let index = 10; index < 15; index++) {
+      await app.keyboard.press('Tab');
+      expect(await offCentre(pins(app).nth(index))).toBeLessThan(200);
+    }
     await pins(app).nth(9).press('Enter');
     await expectSelected(app, 9);
     await expect.poll(() => offCentre(largePin(app))).toBeLessThan(2);
@@ -114,9 +121,15 @@ test.describe('far from the sample town', () => {
     await button(app, 'filters').click();
     await button(app, 'Select All').click();
     expect(await nextLoad(app, () => button(app, 'Apply').click())).not.toHaveProperty('sub_category_id');
+
+    await openSettings(app, 'General', 'Localization');
+    await choose(app, 'Distance Format', 'Kilometers');
+    expect(await nextLoad(app, () => openTab(app, 'Maps'))).toMatchObject({ dis_pref: 'km' });
   });
 
-  test('a late response, a failed load and a failed locate leave the results alone', async ({ app }) => {
+  test('a late response, a failed load and a failed locate leave the results alone, and a failed switch leaves no pins', async ({
+    app,
+  }) => {
     await nextLoad(app, () => openTab(app, 'Maps'));
     const release = await hold(app, VENUES);
     await search(app, '');
@@ -140,6 +153,12 @@ test.describe('far from the sample town', () => {
     await button(app, 'reset location').click();
     await button(app, 'Ok').click();
     await expectBreweries();
+
+    await refuse(app, VENUES);
+    await app.getByRole('tab', { name: 'Venues' }).click();
+    await dismiss(app);
+    await expect(app.getByRole('heading', { name: 'No Venues Found' })).toBeVisible();
+    await expect(pins(app)).toHaveCount(0);
   });
 
   test('signing out in the middle of a zoom, a slide and a load leaves nothing running', async ({ app }) => {

@@ -122,6 +122,9 @@ export class QvMap implements OnChanges, OnDestroy {
       attributionControl: false,
       trackResize: false,
       worldCopyJump: true,
+      // There are no tiles beyond the poles. East and west the map repeats.
+      maxBounds: L.latLngBounds([-90, -3600], [90, 3600]),
+      maxBoundsViscosity: 1,
     });
     L.tileLayer(buildSettings.mapTiles || `${contentBase}/pictures/map/{z}/{x}/{y}`).addTo(map);
     this.resizes.observe(box);
@@ -141,7 +144,7 @@ export class QvMap implements OnChanges, OnDestroy {
     this.markers.clear();
     this.pins.forEach(({ at, label }, index) => {
       if (!at) return;
-      const marker = L.marker(toLatLng(at), { icon: this.iconOf(index), alt: label })
+      const marker = L.marker(toLatLng(at), { icon: this.iconOf(index), alt: label, autoPanOnFocus: false })
         .on('click', () => this.tap(index))
         .on('keydown', ({ originalEvent }) => {
           if (!['Enter', ' '].includes(originalEvent.key)) return;
@@ -149,7 +152,19 @@ export class QvMap implements OnChanges, OnDestroy {
           this.tap(index);
         });
       this.markers.set(index, marker.addTo(this.map));
+      marker.getElement()?.addEventListener('focus', () => this.showFocused(marker));
       this.restyle(index);
+    });
+  }
+
+  /** Leaflet would pan only until the pin touches the edge, where cards and buttons cover it. */
+  private showFocused(marker: L.Marker): void {
+    if (!marker.getElement()?.matches(':focus-visible')) return;
+    const { width, height } = this.size;
+    this.map.panInside(marker.getLatLng(), {
+      paddingTopLeft: [width / 4, height / 4],
+      paddingBottomRight: [width / 4, height / 2],
+      animate: false,
     });
   }
 

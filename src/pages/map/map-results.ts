@@ -37,7 +37,7 @@ export class MapResults {
 
   mapVenues?: MapVenue[];
   mapBreweries?: Brewery[];
-  /** The sections of the list view, nearest first. Like the pins, they stay until a load succeeds. */
+  /** The sections of the list view, nearest first. They stay until a load succeeds. */
   verifiedVenues: MapVenue[] = [];
   nonVerifiedVenues: MapVenue[] = [];
   currentVenueCategories?: VenueCategory[];
@@ -79,7 +79,7 @@ export class MapResults {
     return this.venues.loading || this.breweries.loading;
   }
 
-  /** The results of the current segment, one for each pin. While there are none, the pins are those of an earlier load. */
+  /** The results of the current segment, one for each pin. While they are awaited, the pins are those of an earlier load. */
   get list(): MapVenue[] | Brewery[] | undefined {
     return this.segment === 'venues' ? this.mapVenues : this.mapBreweries;
   }
@@ -96,7 +96,11 @@ export class MapResults {
         this.stopWaiting?.();
         this.stopWaiting = done;
         other.cancel();
-        void wanted.load().then(() => done());
+        void wanted.load().then(() => {
+          // Pins of another segment or place have no cards to go with them.
+          if (wanted.state === 'failed' && !this.list) this.showPins([]);
+          done();
+        });
       });
     return withOverlay ? this.qv.loading.during(load) : load();
   }

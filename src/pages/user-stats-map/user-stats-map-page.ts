@@ -6,6 +6,7 @@ import { Tappable } from '../../components/controls/tappable';
 import { chooseRange } from '../../components/filters/date-range';
 import { type MapPin, VenueMarkerZIndex, venuePin } from '../../components/map/map-pin';
 import { QvMap } from '../../components/map/qv-map';
+import type { Coords } from '../../components/nearby/place-search';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
@@ -27,7 +28,7 @@ import { PageStack } from '../../navigation/page-stack';
         <ion-buttons slot="end"><ion-button (click)="changeRange()">Range</ion-button></ion-buttons>
       </ion-toolbar>
     </ion-header>
-    <qv-map [pins]="pins" [center]="pins[0]?.at" (pinTap)="viewVenue($event)" />
+    <qv-map [pins]="pins" [center]="center" (pinTap)="viewVenue($event)" />
     <ion-content class="cards">
       <qv-card>
         <h2>Locations</h2>
@@ -50,10 +51,11 @@ export class UserStatsMapPage implements OnInit {
 
   private days = 90;
   protected pins: MapPin[] = [];
-  protected readonly mapVenues = loader(
-    async () => (await this.userSvc.userMap(this.days)).checkins.items,
-    'Could not load the venues',
-  ).onLoaded(items => (this.pins = items.map(({ venue }) => ({ ...venuePin(venue), rank: VenueMarkerZIndex.Default }))));
+  protected center?: Coords;
+  protected readonly mapVenues = loader(() => this.request(this.days), 'Could not load the venues').onLoaded(items => {
+    this.pins = items.map(({ venue }) => ({ ...venuePin(venue), rank: VenueMarkerZIndex.Default }));
+    this.center = this.pins.find(pin => pin.at)?.at;
+  });
 
   constructor() {
     trackPageViews('UserStatsMapPage');
@@ -64,13 +66,16 @@ export class UserStatsMapPage implements OnInit {
   }
 
   protected async changeRange(): Promise<void> {
-    const days = await chooseRange(this.overlays);
+    const days = await chooseRange(this.overlays, this.days);
     if (!days) return;
-    this.days = days;
-    await this.overlays.loading.during(this.mapVenues.reload);
+    if (await this.overlays.loading.during(() => this.mapVenues.load(() => this.request(days)))) this.days = days;
   }
 
   protected viewVenue(index: number): void {
     void this.stack.push('VenuePage', { venue: this.mapVenues.value![index].venue });
+  }
+
+  private async request(days: number) {
+    return (await this.userSvc.userMap(days)).checkins.items;
   }
 }
