@@ -1,7 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { dismiss, expect, hold, inside, openPage, openTab, publish, refuse, test, watchErrors } from './app';
 import { fingersOn } from './fingers';
-import { choose, openSettings } from './settings';
 
 const VENUES = '**/venue/map?*';
 const pins = (app: Page) => app.getByRole('group', { name: 'Map' }).getByRole('button');
@@ -121,10 +120,6 @@ test.describe('far from the sample town', () => {
     await button(app, 'filters').click();
     await button(app, 'Select All').click();
     expect(await nextLoad(app, () => button(app, 'Apply').click())).not.toHaveProperty('sub_category_id');
-
-    await openSettings(app, 'General', 'Localization');
-    await choose(app, 'Distance Format', 'Kilometers');
-    expect(await nextLoad(app, () => openTab(app, 'Maps'))).toMatchObject({ dis_pref: 'km' });
   });
 
   test('a late response, a failed load and a failed locate leave the results alone, and a failed switch leaves no pins', async ({

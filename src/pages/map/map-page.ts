@@ -10,7 +10,6 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
-import { onUnitChange } from '../../core/settings/formats';
 import { Overlays } from '../../navigation/overlays';
 import { whileAlive } from '../../navigation/page-lifecycle';
 import { MapBreweryCard } from './map-brewery-card';
@@ -53,7 +52,6 @@ export class MapPage {
   constructor() {
     trackPageViews('MapPage');
     whileAlive('map:refresh', () => this.map.refreshSize());
-    onUnitChange(() => this.results.mapVenues && void this.results.refresh());
   }
 
   /** The radius needs the map's size, which it has only now. */
