@@ -73,7 +73,11 @@ export class NotificationSettingsPage implements OnInit {
 
   protected async saveSound(sound: Sound): Promise<void> {
     this.androidSoundNotification = await this.settingsSvc.local(this.settingsSvc.ANDROID_NOTIFICATION_SOUND, sound);
-    await this.qv.displayError('Your settings have been changed. Please restart the application for the settings to take effect.', 'Info', '');
+    await this.qv.displayError(
+      'Your settings have been changed. Please restart the application for the settings to take effect.',
+      'Info',
+      '',
+    );
   }
 
   private async load(): Promise<void> {
