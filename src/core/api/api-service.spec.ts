@@ -3,10 +3,10 @@ import { EventBus, Topic } from '../../navigation/events';
 import { AlertRequest, Overlays } from '../../navigation/overlays';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
-import { ApiResponse } from './api-response';
-import { ApiService } from './api-service';
 import { apiBase } from '../build-settings';
 import { User } from '../records';
+import { ApiResponse } from './api-response';
+import { ApiService } from './api-service';
 
 const HELP = 'Still having problems? Let us know at help.quorvel.example You can also check out our status page at status.quorvel.example';
 const OUTAGE = "Check out Quorvel's status page at status.quorvel.example for updates.";
@@ -30,6 +30,7 @@ function start(isDevice = false, network = 'wifi'): void {
       return new Promise<void>(close => open.push(close));
     },
     toast: async ({ message }: { message: string }) => shown.push(message),
+    unlessOpen: (_: string, open: () => unknown) => open(),
   };
   TestBed.resetTestingModule().configureTestingModule({
     providers: [

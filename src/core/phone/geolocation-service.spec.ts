@@ -7,7 +7,10 @@ import { GeolocationService } from './geolocation-service';
 describe('GeolocationService', () => {
   const here = { coords: { latitude: 52, longitude: 4 } };
   const provider = { current: vi.fn(async () => here.coords) };
-  const overlays = { alert: vi.fn(async (_: { subHeader?: string; detail?: HTMLElement }) => undefined) };
+  const overlays = {
+    alert: vi.fn(async (_: { subHeader?: string; detail?: HTMLElement }) => undefined),
+    unlessOpen: (_: string, open: () => unknown) => open(),
+  };
 
   function serviceOn(platform: 'ios' | 'android' | 'browser'): GeolocationService {
     const phone = { isDevice: platform !== 'browser', isIos: platform === 'ios', isAndroid: platform === 'android' };
