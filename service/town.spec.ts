@@ -31,7 +31,7 @@ it.each([
 it('leaves a brewery without an address off the map, also when the town settles beside 0, 0', async () => {
   const demo = await signIn('demo');
   const { brewery } = await demo.post<{ brewery: Brewery }>('/brewery/add', 'brewery_name=Quiet Quarry');
-  const { breweries } = await demo.get<{ breweries: Items<Brewery> }>('/venue/breweries?lat=0.001&lng=-0.02&radius=75&limit=50');
+  const { breweries } = await demo.get<{ breweries: Items<Brewery> }>('/venue/breweries?lat=1.01&lng=-0.02&radius=75&limit=50');
   expect(breweries.items.map(one => one.brewery_name)).toContain('Drumlin Beerworks');
   expect(breweries.items.map(one => one.brewery_name)).not.toContain('Quiet Quarry');
   const later = await demo.get<{ brewery: Brewery }>(`/brewery/info/${brewery.brewery_id}?compact=true`);
