@@ -17,6 +17,7 @@ function buildMapUrl(lat: number, lng: number): string {
     <ion-content class="one-list">
       <div class="cardpad">
         <h1 class="lab">LOCATION</h1>
+        <hr />
         <img [src]="mapUrl" alt="Map of your location" />
         <p>
           Your Location is: <b>{{ params.lat }}, {{ params.lng }}</b
@@ -32,9 +33,9 @@ function buildMapUrl(lat: number, lng: number): string {
       --padding-top: env(safe-area-inset-top);
       overflow-wrap: anywhere;
     }
-    page-location-troubleshoot h1 {
-      padding-block: var(--qv-space-12);
-      border-bottom: 1px solid var(--qv-line);
+    page-location-troubleshoot hr {
+      margin: 0;
+      border-top: 1px solid var(--qv-line);
     }
     page-location-troubleshoot img {
       width: 100%;
