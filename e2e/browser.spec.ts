@@ -51,6 +51,7 @@ test('Back leaves one level after the other, also after a reload and after Forwa
   for (const comeAgain of [() => app.reload(), () => app.goForward()]) {
     await comeAgain();
     await openTab(app, 'Activity');
+    await expect(app.locator('checkin-content').first()).toBeVisible();
     await pressBack(app);
     await expect(discover).toBeVisible();
     expect(await app.evaluate(() => history.length)).toBe(entries);

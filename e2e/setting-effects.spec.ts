@@ -25,11 +25,12 @@ async function takePhoto(app: Page): Promise<void> {
   await expect(button(app, 'Remove')).toBeVisible();
 }
 
-/** The distance of the last venue on a tab's page, which has to be in the given unit. */
+/** The distance of the last of a tab's first ten venues, which has to be in the given unit. Further ones may still be loading. */
 async function distanceOn(app: Page, tab: 'Activity' | 'Maps' | 'Discover', unit: string): Promise<number> {
   await openTab(app, tab);
   const away = app.getByText(new RegExp(`[\\d.]+ ${unit}s? away`)).filter({ visible: true });
-  return parseFloat(/[\d.]+/.exec(await away.last().innerText())![0]);
+  await expect(away.first()).toBeVisible();
+  return parseFloat(/[\d.]+/.exec((await away.allInnerTexts()).slice(0, 10).at(-1)!)![0]);
 }
 
 let miles: { nearby: number; found: number };
