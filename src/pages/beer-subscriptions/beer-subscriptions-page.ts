@@ -6,6 +6,7 @@ import { ListResults } from '../../components/filters/list-results';
 import { ListSearch } from '../../components/filters/list-search';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { BeerItem } from '../../components/rows/beer-item';
+import { BellButton } from '../../components/rows/bell-button';
 import { EmptyItem } from '../../components/state/empty-item';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
@@ -17,7 +18,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** The beers that the user is alerted about when they appear at a verified venue. */
 @Component({
   selector: 'page-beer-subscriptions',
-  imports: [PAGE_FRAME, BeerItem, EmptyItem, ListResults, ListSearch, Tappable],
+  imports: [PAGE_FRAME, BellButton, BeerItem, EmptyItem, ListResults, ListSearch, Tappable],
   templateUrl: './beer-subscriptions-page.html',
 })
 export class BeerSubscriptionsPage implements OnInit {
@@ -47,8 +48,7 @@ export class BeerSubscriptionsPage implements OnInit {
   }
 
   /** The API can only toggle, so a beer's requests go one after the other, and the response to the last one sets the bell. */
-  protected toggleNotifications(tap: Event, beer: Beer): void {
-    tap.stopPropagation();
+  protected toggleNotifications(beer: Beer): void {
     flipBell(beer);
     const toggle: Promise<void> = Promise.resolve(this.lastToggle.get(beer))
       .then(() => this.beerSvc.toggleSubscription(beer.bid))

@@ -5,6 +5,7 @@ import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { FriendAlerts } from '../../components/people/friend-alerts';
 import { UserRow } from '../../components/people/user-row';
+import { BellButton } from '../../components/rows/bell-button';
 import { EmptyItem } from '../../components/state/empty-item';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
@@ -18,7 +19,7 @@ const LOAD_FAILURE = 'Could not get user subscriptions';
 /** The friends whose check-ins the user is alerted about: all of them, or those nearby. */
 @Component({
   selector: 'page-user-subscriptions',
-  imports: [PAGE_FRAME, EmptyItem, QvCard, SegmentBar, Tappable, UserRow],
+  imports: [PAGE_FRAME, BellButton, EmptyItem, QvCard, SegmentBar, Tappable, UserRow],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -33,15 +34,7 @@ const LOAD_FAILURE = 'Could not get user subscriptions';
         <qv-card>
           @for (friend of lists[segment].value; track friend.user.uid) {
             <user-row qvTap [user]="friend.user" (click)="viewProfile(friend.user)">
-              <button
-                type="button"
-                class="ib"
-                aria-label="subscribe to user"
-                [attr.aria-pressed]="friend.subscribe.is_subscribed"
-                (click)="changeAlerts($event, friend)"
-              >
-                <qv-icon [name]="friend.subscribe.is_subscribed ? 'bell-on' : 'bell'" />
-              </button>
+              <bell-button label="subscribe to user" [isOn]="friend.subscribe.is_subscribed" (ring)="changeAlerts(friend)" />
             </user-row>
           }
         </qv-card>
@@ -92,8 +85,7 @@ export class UserSubscriptionsPage implements OnInit {
     );
   };
 
-  protected changeAlerts(tap: Event, { user, subscribe }: SubscribedFriend): Promise<void> {
-    tap.stopPropagation();
+  protected changeAlerts({ user, subscribe }: SubscribedFriend): Promise<void> {
     return this.friendAlerts.change(user.uid, subscribe, this.load);
   }
 

@@ -6,6 +6,7 @@ import { ListResults } from '../../components/filters/list-results';
 import { ListSearch } from '../../components/filters/list-search';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueAlerts } from '../../components/places/venue-alerts';
+import { BellButton } from '../../components/rows/bell-button';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
 import { UserService } from '../../core/data/user-service';
@@ -16,7 +17,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** The venues that the signed-in user gets alerts from. */
 @Component({
   selector: 'page-venue-subscriptions',
-  imports: [PAGE_FRAME, EmptyItem, ListResults, ListSearch, Tappable, VenueItem],
+  imports: [PAGE_FRAME, BellButton, EmptyItem, ListResults, ListSearch, Tappable, VenueItem],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -30,16 +31,12 @@ import { PageStack } from '../../navigation/page-stack';
       <list-results more="Could not load next page of checkins." [of]="venues">
         @for (venue of venues.list; track venue) {
           <venue-item qvTap [venue]="venue" (click)="stack.push('VenuePage', { venue })">
-            <button
+            <bell-button
               slot="custom-content-header"
-              type="button"
-              class="ib"
-              aria-label="subscribe to venue"
-              [attr.aria-pressed]="!!venue.subscribe_status.is_subscribed"
-              (click)="changeNotifications($event, venue)"
-            >
-              <qv-icon [name]="venue.subscribe_status.is_subscribed ? 'bell-on' : 'bell'" />
-            </button>
+              label="subscribe to venue"
+              [isOn]="!!venue.subscribe_status.is_subscribed"
+              (ring)="changeNotifications(venue)"
+            />
           </venue-item>
         }
         <empty-item empty qvTap (click)="stack.push('VerifiedVenueListPage')">
@@ -69,8 +66,7 @@ export class VenueSubscriptionsPage implements OnInit {
     void this.venues.load();
   }
 
-  protected changeNotifications(tap: Event, venue: Venue & { subscribe_status: SubscribeStatus }): Promise<void> {
-    tap.stopPropagation();
+  protected changeNotifications(venue: Venue & { subscribe_status: SubscribeStatus }): Promise<void> {
     return this.venueAlerts.change(venue);
   }
 }
