@@ -99,19 +99,9 @@ export class Phone {
     await this.emit('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
   }
 
-  /** The user picks a home screen shortcut. */
-  async pickShortcut(shortcutId: string): Promise<void> {
-    await this.emitOrRetain('AppShortcuts', 'click', { shortcutId });
-  }
-
   async showKeyboard(): Promise<void> {
     await this.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
     await this.emit('Keyboard', 'keyboardDidShow', { keyboardHeight: 300 });
-  }
-
-  async hideKeyboard(): Promise<void> {
-    await this.emit('Keyboard', 'keyboardWillHide');
-    await this.emit('Keyboard', 'keyboardDidHide');
   }
 
   /** The web view that the app has opened navigates to this URL. */
@@ -128,10 +118,6 @@ export class Phone {
     view.on('load', () => void this.loadInWindow(view.url()));
     await view.goto(pathname + search);
     return view;
-  }
-
-  async closeWindow(): Promise<void> {
-    await this.emit('InAppBrowser', 'browserClosed');
   }
 
   private async answer(plugin: string, method: string, options: never) {

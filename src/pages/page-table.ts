@@ -7,6 +7,7 @@
 //   address: { id: 'beer.bid' }          #/beer?beer={"bid":42}
 //   address: { userName: 'username' }    #/profile?username=anna
 export const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
+const linkLists = () => import('./link-lists/link-list-pages');
 const photos = () => import('./photos/photos-pages');
 const statisticsLists = () => import('./statistics-lists/statistics-list-pages');
 
@@ -203,7 +204,7 @@ export const pageTable = {
     segment: 'follow-us',
     priority: 'off',
     address: 'segment',
-    load: () => import('./follow-us/follow-us-page').then(m => m.FollowUsPage),
+    load: () => linkLists().then(m => m.FollowUsPage),
   },
   FindItPage: { segment: 'find-it', priority: 'low', load: () => import('./find-it/find-it-page').then(m => m.FindItPage) },
   FriendsPage: { segment: 'friends', priority: 'low', load: () => import('./friends/friends-page').then(m => m.FriendsPage) },
@@ -233,7 +234,7 @@ export const pageTable = {
   GroupEditPage: { segment: 'group-edit', priority: 'low', load: () => import('./group-edit/group-edit-page').then(m => m.GroupEditPage) },
   GroupsPage: { segment: 'groups', priority: 'low', load: () => import('./groups/groups-page').then(m => m.GroupsPage) },
   GroupAddPage: { segment: 'group-add', priority: 'low', load: () => import('./group-add/group-add-page').then(m => m.GroupAddPage) },
-  HelpPage: { segment: 'help', priority: 'off', address: 'segment', load: () => import('./help/help-page').then(m => m.HelpPage) },
+  HelpPage: { segment: 'help', priority: 'off', address: 'segment', load: () => linkLists().then(m => m.HelpPage) },
   InboxPage: { segment: 'inbox', priority: 'low', address: 'segment', load: () => import('./inbox/inbox-page').then(m => m.InboxPage) },
   ImageDetailPage: {
     segment: 'image-detail',

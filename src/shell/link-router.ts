@@ -8,15 +8,13 @@ import { readAddress } from '../navigation/page-address';
 import { PageStack } from '../navigation/page-stack';
 import { PAGE_TABLE, PageName } from '../navigation/page-types';
 import { Stacks } from '../navigation/stacks';
+import { Tab } from '../navigation/tabs';
 import { BrowserHistory } from '../platform/browser-history';
 import { Platform } from '../platform/platform';
 import { readDeepLink } from './deep-link';
 
-const MAPS = 1;
-const DISCOVER = 2;
-const INBOX = 4;
 /** An address selects the tab of these pages instead of opening a second copy. */
-const tabOfPage: Partial<Record<PageName, number>> = { MapPage: MAPS, InboxPage: INBOX };
+const tabOfPage: Partial<Record<PageName, number>> = { MapPage: Tab.Maps, InboxPage: Tab.Inbox };
 
 /** Opens the pages that push notifications, links, shortcuts, NFC tags and scanned codes point to. */
 @Injectable({ providedIn: 'root' })
@@ -122,14 +120,14 @@ export class LinkRouter {
       case 'scan':
         return this.openDiscover('discover:scan');
       case 'map':
-        return this.events.publish('tab:change', MAPS);
+        return this.events.publish('tab:change', Tab.Maps);
       case 'inbox':
-        return this.events.publish('tab:change', INBOX);
+        return this.events.publish('tab:change', Tab.Inbox);
     }
   }
 
   private openDiscover(topic: 'discover:focus' | 'discover:scan'): void {
-    this.events.publish('tab:change', DISCOVER);
+    this.events.publish('tab:change', Tab.Discover);
     setTimeout(async () => {
       // When the tab is selected for the first time, its page is still loading.
       await this.stacks.main?.ready;

@@ -7,6 +7,7 @@ import { EventBus } from '../navigation/events';
 import { whileAlive } from '../navigation/page-lifecycle';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
+import { Tab } from '../navigation/tabs';
 import { ActivityPage } from '../pages/activity/activity-page';
 import { DiscoverPage } from '../pages/discover/discover-page';
 import { Icon } from '../theme/icon';
@@ -26,9 +27,6 @@ export interface TabsStart {
   /** The request for the feed's first page, already started. */
   newest?: Promise<CheckinPagedList>;
 }
-
-const ACTIVITY = 0;
-const DISCOVER = 2;
 
 /** The frame of the signed-in app: five tabs, each with a stack of its own. */
 @Component({
@@ -51,7 +49,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     { page: 'ProfilePage', title: 'Profile', icon: 'profile', count: 0, isOpen: false },
     { page: 'InboxPage', title: 'Inbox', icon: 'inbox', count: 0, isOpen: false },
   ];
-  protected selected = DISCOVER;
+  protected selected: number = Tab.Discover;
   protected showNetworkBar = false;
   protected reconnecting = false;
 
@@ -60,8 +58,8 @@ export class MainTabsPage implements OnInit, AfterViewInit {
 
   constructor() {
     whileAlive('tab:change', index => void this.select(index));
-    whileAlive('tab:friends', count => (this.tabConfig[3].count = count));
-    whileAlive('tab:notifications', count => (this.tabConfig[4].count = count));
+    whileAlive('tab:friends', count => (this.tabConfig[Tab.Profile].count = count));
+    whileAlive('tab:notifications', count => (this.tabConfig[Tab.Inbox].count = count));
     whileAlive('tab:post-checkin-reset', () => setTimeout(() => void this.showNewCheckin(), 50));
     whileAlive('system:network-bad', () => (this.showNetworkBar = true));
     whileAlive('system:network-correct', () => (this.showNetworkBar = false));
@@ -70,8 +68,8 @@ export class MainTabsPage implements OnInit, AfterViewInit {
 
   ngOnInit(): void {
     if (this.params?.selectedPage === 'ActivityPage') {
-      this.selected = ACTIVITY;
-      this.tabConfig[ACTIVITY].params = { newest: this.params.newest };
+      this.selected = Tab.Activity;
+      this.tabConfig[Tab.Activity].params = { newest: this.params.newest };
     }
     this.tabConfig[this.selected].isOpen = true;
   }
@@ -120,8 +118,8 @@ export class MainTabsPage implements OnInit, AfterViewInit {
 
   /** After a check-in, closes the pages open in the two tabs that lead to the check-in form, and shows the feed. */
   private async showNewCheckin(): Promise<void> {
-    await Promise.all([this.stackOf(ACTIVITY)?.popToRoot(false), this.stackOf(DISCOVER)?.popToRoot(false)]);
-    void this.select(ACTIVITY);
+    await Promise.all([this.stackOf(Tab.Activity)?.popToRoot(false), this.stackOf(Tab.Discover)?.popToRoot(false)]);
+    void this.select(Tab.Activity);
     this.events.publish('feed:new');
   }
 

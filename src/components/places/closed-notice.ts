@@ -1,8 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
+import { Tab } from '../../navigation/tabs';
 import { Icon } from '../../theme/icon';
-
-const MAPS_TAB = 1;
 
 /** Says that a venue has closed for good, in the projected words, and leads to the map. */
 @Component({
@@ -23,6 +22,6 @@ export class ClosedNotice {
   private readonly events = inject(EventBus);
 
   protected viewNearbyVenues(): void {
-    this.events.publish('tab:change', MAPS_TAB);
+    this.events.publish('tab:change', Tab.Maps);
   }
 }

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { Stacks } from '../../navigation/stacks';
+import { Tab } from '../../navigation/tabs';
 import { Platform } from '../../platform/platform';
 import { buildSettings } from '../build-settings';
 import { formatDate } from '../dates';
@@ -16,8 +17,6 @@ import { Failures, OnFailure } from './failures';
 import { Fields } from './paths';
 import { ApiRequestOptions, Requests } from './requests';
 import { Session } from './session';
-
-const DISCOVER = 2;
 
 /**
  * The facade that pages and services inject as `qv`: requests, session, errors, links and analytics.
@@ -192,8 +191,8 @@ export class ApiService {
   async goBack(): Promise<void> {
     const isRating = await this.storage.get<boolean>('appRateOpenV2').catch(error => this.logError(error));
     if (isRating || (await this.overlays.back())) return;
-    if (this.stacks.tab === DISCOVER) await this.platform.exitApp();
-    else this.events.publish('tab:change', DISCOVER);
+    if (this.stacks.tab === Tab.Discover) await this.platform.exitApp();
+    else this.events.publish('tab:change', Tab.Discover);
   }
 
   /** Closes only the topmost overlay. Returns false when its page refuses to close. */
