@@ -19,6 +19,8 @@ export interface Topics {
   'account:saved': void;
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
+  /** An item was added to a list with its details: the list picker closes. */
+  'close:addtolist': void;
   'customlist:delete': void;
   'customlist:update': CustomList;
   'discover:focus': void;

@@ -1,13 +1,9 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { Tappable } from '../../components/controls/tappable';
+import { ListItemRow } from '../../components/lists/list-item-row';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
-import { BeerItem } from '../../components/rows/beer-item';
-import { BreweryItem } from '../../components/rows/brewery-item';
-import { MoreButton } from '../../components/rows/more-button';
-import { VenueItem } from '../../components/rows/venue-item';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { CustomListItem } from '../../core/records';
@@ -18,7 +14,7 @@ import { StackBelow } from '../../navigation/stack-below';
 /** The user's own photo of something on a list. */
 @Component({
   selector: 'page-custom-list-item-photo-detail',
-  imports: [PAGE_FRAME, BeerItem, BreweryItem, DateFormatPipe, IonFooter, MoreButton, NgTemplateOutlet, Tappable, VenueItem],
+  imports: [PAGE_FRAME, DateFormatPipe, IonFooter, ListItemRow, Tappable],
   providers: [StackBelow, { provide: PageStack, useExisting: StackBelow }],
   host: { class: 'viewer' },
   templateUrl: './custom-list-item-photo-detail-page.html',
