@@ -20,7 +20,12 @@ export const matchesBeerFilters = (request: ApiRequest, { beer, container = 0 }:
   matchesSearch(request.text('q'), beer.name, beer.brewery.name, beer.style.type_name);
 
 /** The choices of each filter that the request asks for, by name, with the number of beers behind each. */
-export function beerFilterLists(request: ApiRequest, rows: BeerRow[], sorting_options: SortOption[]): FilterLists {
+export function beerFilterLists(
+  request: ApiRequest,
+  rows: BeerRow[],
+  sorting_options: SortOption[],
+  isAsked = (name: string) => request.flag(name),
+): FilterLists {
   const choices = <C>(nameOf: (row: BeerRow) => string | undefined, choice: (name: string, row: BeerRow) => C) =>
     items(
       groupBy(rows, nameOf)
@@ -28,22 +33,22 @@ export function beerFilterLists(request: ApiRequest, rows: BeerRow[], sorting_op
         .map(([name, group]) => ({ ...choice(name, group[0]), total_count: new Set(group.map(one => one.beer)).size })),
     );
   const lists: FilterLists = {};
-  if (request.flag('styles'))
+  if (isAsked('styles'))
     lists.styles = choices(
       one => one.beer.style.type_name,
       (type_name, one) => ({ type_name, type_id: one.beer.style.type_id }),
     );
-  if (request.flag('breweries'))
+  if (isAsked('breweries'))
     lists.breweries = choices(
       one => one.beer.brewery.name,
       (brewery_name, one) => ({ brewery_name, brewery_id: one.beer.brewery.brewery_id }),
     );
-  if (request.flag('countries'))
+  if (isAsked('countries'))
     lists.countries = choices(
       one => one.beer.brewery.country,
       country_name => ({ country_name, country_id: countryId(country_name) }),
     );
-  if (request.flag('containers'))
+  if (isAsked('containers'))
     lists.containers = choices(
       ({ container = 0 }) => servings[container - 1]?.[0],
       (container_name, { container = 0 }) => ({ container_name, container_id: container }),

@@ -3,7 +3,7 @@ import { dateText, items, rounded, slug } from './format';
 import { badgeFacts, type BadgeFacts } from './world/badges';
 import { relationship } from './world/relationships';
 import { flavours, servings } from './world/servings';
-import type { Beer, BeerList, Brewery, Checkin, Comment, EarnedBadge, Person, Venue, WorldEvent } from './world/types';
+import type { Beer, Brewery, Checkin, Comment, EarnedBadge, ItemList, ListEntry, Person, Venue, WorldEvent } from './world/types';
 import type { World } from './world/world';
 
 /** The API's records as one caller sees them. Where a type has members for single endpoints, those endpoints add them. */
@@ -273,22 +273,23 @@ export class Records {
     };
   }
 
-  list(list: BeerList): Api.CustomList {
-    const hasDetails = list.list_id === 0 ? 0 : 1;
+  list(list: ItemList): Api.CustomList {
+    const isWishList = list.list_id === 0;
+    const hasDetails = isWishList ? 0 : 1;
     return {
       list_id: list.list_id,
       list_name: list.name,
       list_description: list.text || null,
       is_public: list.isPublic,
-      is_wish_list: list.list_id === 0 ? 1 : 0,
+      is_wish_list: isWishList ? 1 : 0,
       is_owner: list.owner === this.me ? 1 : 0,
       owner: { first_name: list.owner.first_name, is_private: list.owner.settings.is_private },
-      edit_item_view: hasDetails,
+      edit_item_view: list.keepsDetails ? 1 : 0,
       is_remove_checkin: list.offersRemoval ? 1 : 0,
       total_item_count: list.items.length,
       created_at: dateText(list.created),
-      updated_at: dateText(Math.max(list.created, ...list.items.map(item => item.created))),
-      list_image: items(list.items.slice(0, 4).map(item => ({ beer_label: this.beer(item.beer).beer_label }))),
+      updated_at: dateText(list.changed),
+      list_image: items(list.items.slice(0, 4).map(item => ({ beer_label: this.entryPicture(item) }))),
       is_quantity: hasDetails,
       is_serving_style: hasDetails,
       is_purchase_price: hasDetails,
@@ -299,5 +300,10 @@ export class Records {
       is_notes: hasDetails,
       is_photos: hasDetails,
     };
+  }
+
+  private entryPicture({ beer, brewery, venue }: ListEntry): Api.Url {
+    if (beer) return this.address(`/pictures/beers/${beer.bid}`);
+    return brewery ? this.address(`/pictures/breweries/${brewery.brewery_id}`) : this.categoryIcon(venue?.category ?? '');
   }
 }

@@ -1,4 +1,4 @@
-import type { FastifyPluginAsync, FastifyReply } from 'fastify';
+import type { FastifyPluginAsync, FastifyReply, FastifyRequest } from 'fastify';
 import { drawCover, drawDefaultCover } from '../drawing/covers';
 import { drawBadge, drawCategory, drawLogo, drawStyle, drawVessel } from '../drawing/emblems';
 import { drawLabel } from '../drawing/labels';
@@ -9,6 +9,7 @@ import { badgeFacts } from '../world/badges';
 import { featured } from '../world/featured';
 import { servings } from '../world/servings';
 import { styles } from '../world/styles';
+import type { Beer } from '../world/types';
 import type { World } from '../world/world';
 
 type Draw = (name: string) => string | undefined;
@@ -50,15 +51,23 @@ export const pictures =
     for (const [kind, draw] of Object.entries(draws)) {
       server.get(`/${kind}/:name`, (request, reply) => send(reply, draw((request.params as { name: string }).name)));
     }
-    server.get('/photos/:id', async (request, reply) => {
-      const { id } = request.params as { id: string };
-      const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
-      if (!checkin) return reply.callNotFound();
-      const { beer, container, venue } = checkin;
-      const scene = drawScene(id, beer, servings[container - 1]?.[0] ?? '', outdoors.includes(venue?.category ?? ''));
+    const sendPhoto = async (request: FastifyRequest, reply: FastifyReply, beer: Beer, container = 0, isOutside = false) => {
+      const scene = drawScene((request.params as { id: string }).id, beer, servings[container - 1]?.[0] ?? '', isOutside);
       const wanted = Number((request.query as { width?: string }).width);
       const photo = await rasterize(scene, [200, 700].find(width => width === wanted) ?? 1300);
       return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);
+    };
+    server.get('/photos/:id', (request, reply) => {
+      const { id } = request.params as { id: string };
+      const checkin = world.checkins.find(one => one.photo?.photo_id === Number(id));
+      if (!checkin) return reply.callNotFound();
+      return sendPhoto(request, reply, checkin.beer, checkin.container, outdoors.includes(checkin.venue?.category ?? ''));
+    });
+    // The sample photos of list entries.
+    server.get('/entries/:id', (request, reply) => {
+      const { id } = request.params as { id: string };
+      const entry = world.lists.flatMap(list => list.items).find(one => one.list_item_id === Number(id));
+      return entry?.beer ? sendPhoto(request, reply, entry.beer, entry.container) : reply.callNotFound();
     });
     server.get('/cover_default.jpg', (_request, reply) => send(reply, drawDefaultCover()));
     server.get('/uploads/:name', (request, reply) => {

@@ -1,6 +1,7 @@
 import { World } from '../world/world';
 import { seedAccountMessages } from './account-messages';
 import { seedBreweryDetails } from './brewery-details';
+import { seedCellar } from './cellar';
 import { seedCheckins } from './checkins';
 import { seedInbox } from './inbox';
 import { seedLists } from './lists';
@@ -19,6 +20,7 @@ export function createWorld(): World {
   seedPurchases(world);
   seedBreweryDetails(world);
   seedAccountMessages(world);
+  seedCellar(world);
   world.placeTown(world.harbour);
   return world;
 }

@@ -1,3 +1,4 @@
+import { newList } from '../world/lists';
 import { rows } from '../world/table';
 import { day } from '../world/time';
 import type { World } from '../world/world';
@@ -26,21 +27,24 @@ export function seedLists(world: World): void {
   const beers = new Map([...world.beers.values()].map(beer => [beer.name, beer]));
   for (const [owner, name, isPublic, removal, text, entries] of rows(lists)) {
     const created = world.started - (20 + world.lists.length * 9) * day;
-    world.lists.push({
-      list_id: name === 'Wish List' ? 0 : world.nextId(),
-      owner: person(owner),
+    const isWishList = name === 'Wish List';
+    const parts = entries.split(', ');
+    const facts = {
+      list_id: isWishList ? 0 : world.nextId(),
       name,
       text,
       isPublic: Number(isPublic) as 0 | 1 | 2,
+      keepsDetails: !isWishList,
       offersRemoval: removal === 'x',
-      created,
-      items: entries.split(', ').map((entry, i) => {
+      changed: created + (parts.length - 1) * day,
+      items: parts.map((entry, i) => {
         const amount = beers.has(entry) ? '' : (/ \d+$/.exec(entry)?.[0] ?? '');
         const beer = beers.get(entry.slice(0, entry.length - amount.length));
         if (!beer) throw new Error(`No beer is called ${entry}`);
         return { list_item_id: world.nextId(), beer, quantity: Number(amount) || 1, created: created + i * day };
       }),
-    });
+    };
+    world.lists.push(newList(person(owner), facts, created));
   }
   const demo = person('demo');
   for (const [name, members] of rows(groups)) {

@@ -1,4 +1,4 @@
-import type { AccountMessage, Id, SubscribeStatus, UserPref, UserSettings } from '../../src/core/records';
+import type { AccountMessage, Day, Id, SubscribeStatus, UserPref, UserSettings } from '../../src/core/records';
 import type { Point } from './geo';
 import type { Family, Style } from './styles';
 
@@ -157,15 +157,36 @@ export interface EarnedBadge {
   at: number;
 }
 
-export interface BeerList {
+export interface ItemList {
   list_id: Id; // 0 on the wish list
   owner: Person;
   name: string;
   text: string;
   isPublic: 0 | 1 | 2;
+  /** Its entries keep details, such as a price and notes. */
+  keepsDetails: boolean;
   offersRemoval: boolean;
   created: number;
-  items: { list_item_id: Id; beer: Beer; quantity: number; created: number }[];
+  changed: number;
+  items: ListEntry[];
+}
+
+/** A beer, a brewery or a venue on a list, and what the list's owner noted about it. */
+export interface ListEntry {
+  list_item_id: Id;
+  beer?: Beer;
+  brewery?: Brewery;
+  venue?: Venue;
+  created: number;
+  quantity: number;
+  container?: Id;
+  price?: number;
+  boughtAt?: Venue;
+  bought?: Day;
+  bottled?: Day;
+  bestBy?: Day;
+  notes?: string;
+  photo?: string; // path on this server
 }
 
 /** A private set of friends. */

@@ -3,7 +3,7 @@ import type { Id, UserSettings } from '../../src/core/records';
 import { badgesDue } from './badge-rules';
 import { firstHarbour, homeRegion, nowhere, type Point } from './geo';
 import { ashore, pointOf, spotOf } from './town-plan';
-import type { Beer, BeerList, Brewery, Checkin, Comment, NewsItem, Person, Promotion, Venue, WorldEvent } from './types';
+import type { Beer, Brewery, Checkin, Comment, ItemList, NewsItem, Person, Promotion, Venue, WorldEvent } from './types';
 
 export type NewPerson = Pick<Person, 'user_name' | 'password' | 'first_name' | 'last_name' | 'email'>;
 export type NewCheckin = Pick<Checkin, 'by' | 'beer' | 'text'> & Partial<Omit<Checkin, 'badges'>>;
@@ -17,7 +17,7 @@ export class World {
   readonly venues = new Map<Id, Venue>();
   readonly events = new Map<Id, WorldEvent>();
   readonly uploads = new Map<string, { type: string; data: Buffer }>();
-  lists: BeerList[] = [];
+  lists: ItemList[] = [];
   promotions: Promotion[] = [];
   /** Newest first. */
   news: NewsItem[] = [];
@@ -163,8 +163,8 @@ export class World {
   }
 
   /** The lists of `owner` whose visibility includes `viewer`. */
-  listsOf(owner: Person, viewer: Person): BeerList[] {
-    const isShared = ({ isPublic }: BeerList) => isPublic === 1 || (isPublic === 2 && owner.friends.has(viewer.uid));
+  listsOf(owner: Person, viewer: Person): ItemList[] {
+    const isShared = ({ isPublic }: ItemList) => isPublic === 1 || (isPublic === 2 && owner.friends.has(viewer.uid));
     return this.lists.filter(list => list.owner === owner && (owner === viewer || isShared(list)));
   }
 }

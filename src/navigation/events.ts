@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
-import type { Beer, Checkin, Comment, CustomList, Group, Id, User } from '../core/records';
+import type { Beer, Checkin, Comment, Group, Id, User } from '../core/records';
 
 /** The page that a push notification, link, shortcut, NFC tag or scanned code wants opened. */
 export interface DeepLinkTarget {
@@ -21,8 +21,12 @@ export interface Topics {
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
   /** An item was added to a list with its details: the list picker closes. */
   'close:addtolist': void;
+  /** The user deleted a list. */
   'customlist:delete': void;
-  'customlist:update': CustomList;
+  /** An item was added to a list of the user, removed from it or moved. */
+  'customlist:newbeer': void;
+  /** A list of the user, or what is on it, has changed. */
+  'customlist:update': void;
   'discover:focus': void;
   /** A beer was checked in; `is_reco` is 1 when it came from the recommendations. */
   'discover:reload': { beer: Beer; is_reco: 0 | 1 };

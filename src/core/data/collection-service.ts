@@ -22,6 +22,7 @@ import {
   SubscribeStatus,
   Unit,
   Venue,
+  WishListEntry,
 } from '../records';
 
 type BeerListDates = { first_checkin_date: Day; start_date?: Day; end_date?: Day };
@@ -100,7 +101,7 @@ export abstract class CollectionService extends AccountService {
       total_count: number;
       created_at: DateText;
       updated_at: DateText;
-      beers: Items<BeerItem & { created_at: DateText }>;
+      beers: Items<WishListEntry>;
     } & FilterLists;
     return this.lists.byOffset(
       withQuery(apiPath('/user/wishlist', userName), filterQuery(options, wishFlags)),
@@ -109,7 +110,7 @@ export abstract class CollectionService extends AccountService {
         is_public: 1 as const,
         is_wish_list: true,
         list_name: 'Wish List',
-        total_count: reply.total_count,
+        totalCount: reply.total_count,
         created_at: reply.created_at,
         updated_at: reply.updated_at,
         ...filterLists(reply),

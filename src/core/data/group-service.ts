@@ -11,18 +11,12 @@ export class GroupService {
   private readonly qv = inject(ApiService);
   private readonly lists = inject(ListRequests);
 
-  /** Members can be removed from the list, so a next page starts at the number still held. It ends with an empty page. */
-  async members(listId: Id): Promise<PagedList<UserEntry>> {
+  members(listId: Id): Promise<PagedList<UserEntry>> {
     const path = apiPath('/activitylist/members', listId);
-    const fetchFrom = async (offset?: number) => (await this.qv.get<{ users: Items<UserEntry> }>(withQuery(path, { offset }))).users.items;
-    const first = await fetchFrom();
-    const held: PagedList<UserEntry> = new PagedList(first, first.length ? path : null, async () => {
-      const page = await fetchFrom(held.length);
-      // A removal that has not reached the server yet makes the page start too early.
-      const isNew = ({ user }: UserEntry) => !held.items.some(member => member.user.uid === user.uid);
-      return new PagedList(page.filter(isNew), path);
-    });
-    return held;
+    return this.lists.byNumberHeld(
+      async offset => (await this.qv.get<{ users: Items<UserEntry> }>(withQuery(path, { offset }))).users.items,
+      ({ user }) => user.uid,
+    );
   }
 
   create(name: string, uids: Id[]): Promise<Group> {

@@ -14,6 +14,8 @@ export interface ListOptions {
   categoryId?: Choice;
   startDate?: Date | string | null;
   endDate?: Date | string | null;
+  /** The kind of items that a list is narrowed to. */
+  filterType?: string | null;
   /** Also requests the filters' choices. */
   includeMeta?: boolean;
 }

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
-import { Checkin, CheckinBlock, CheckinListReply, Items, Pagination, Photo, PhotoListReply, UserEntry } from '../records';
+import { Checkin, CheckinBlock, CheckinListReply, Id, Items, Pagination, Photo, PhotoListReply, UserEntry } from '../records';
 import { withBreweries } from '../records/models';
 import { PagedList } from './paged-list';
 
@@ -52,6 +52,23 @@ export class ListRequests {
     const { items, ...about } = read(reply);
     const next = nextOffset(url, items.length, rule);
     return Object.assign(new PagedList(items, next, page => this.byOffset(String(page), read, rule)), about) as ListOf<P>;
+  }
+
+  /**
+   * For lists from which the user removes records: a next page starts at the number still held, and the list ends with an empty page.
+   * A first page below `pageSize` is the only one.
+   */
+  async byNumberHeld<T>(fetchFrom: (offset?: number) => Promise<T[]>, idOf: (item: T) => Id, pageSize = 1): Promise<PagedList<T>> {
+    const first = await fetchFrom();
+    const held: PagedList<T> = new PagedList(first, first.length < pageSize ? null : 'more', async () => {
+      const page = await fetchFrom(held.length);
+      // A removal that has not reached the server yet makes the page start too early.
+      return new PagedList(
+        page.filter(item => !held.items.some(one => idOf(one) === idOf(item))),
+        'more',
+      );
+    });
+    return held;
   }
 
   checkins(url: string): Promise<CheckinPagedList> {

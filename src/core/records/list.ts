@@ -1,4 +1,4 @@
-import type { Beer, ServingType } from './beer';
+import type { Beer, BeerItem, ServingType } from './beer';
 import type { Brewery } from './brewery';
 import type { DateText, Day, Flag, Id, Items, SqlDate, Url } from './common';
 import type { Venue } from './venue';
@@ -37,6 +37,19 @@ export interface CustomList {
   is_in_list?: boolean; // only when the request names an item
 }
 
+/** What the list form edits. */
+export interface ListSettings extends Pick<CustomList, 'list_name' | 'is_public'> {
+  list_id?: Id; // missing until the list has been created
+  list_description?: string | null;
+  edit_item_view: Flag | boolean;
+  is_remove_checkin?: Flag | boolean;
+}
+
+/** A beer on the wish list, which keeps no details. */
+export interface WishListEntry extends BeerItem {
+  created_at: DateText;
+}
+
 export interface CustomListItem {
   list_item_id: Id;
   item_id: Id;
@@ -64,4 +77,16 @@ export interface CustomListItem {
   custom_sort_field?: string; // when the list is sorted by a detail: its label
   custom_sort_type?: string; // 'date' or another kind
   custom_sort_value?: string; // the detail's value
+}
+
+/** All details of an entry. The server clears what is missing. */
+export interface ListItemDetails {
+  quantity: number;
+  container: Id; // 0 = none
+  purchase_price: string | 0; // 0 = none
+  purchase_location_id: string | 0; // Foursquare id, 0 = none
+  notes?: string | null;
+  purchase_date?: Day | null;
+  bottled_date?: Day | null;
+  best_by_date?: Day | null;
 }
