@@ -9,6 +9,7 @@
 export const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
 const linkLists = () => import('./link-lists/link-list-pages');
 const photos = () => import('./photos/photos-pages');
+const singleSwitch = () => import('./single-switch/single-switch-pages');
 const statisticsLists = () => import('./statistics-lists/statistics-list-pages');
 
 export const pageTable = {
@@ -45,7 +46,12 @@ export const pageTable = {
   BadgeListPage: { segment: 'badge-list', priority: 'low', load: notHere },
   BadgePackPage: { segment: 'badge-pack', priority: 'low', load: notHere },
   BadgeSortPage: { segment: 'badge-sort', priority: 'low', load: notHere },
-  BadgeSettingsPage: { segment: 'badge-settings', priority: 'off', address: 'segment', load: notHere },
+  BadgeSettingsPage: {
+    segment: 'badge-settings',
+    priority: 'off',
+    address: 'segment',
+    load: () => singleSwitch().then(m => m.BadgeSettingsPage),
+  },
   BadgesPage: { segment: 'badges', priority: 'low', load: notHere },
   BarcodeBeerListPage: { segment: 'barcode-beer-list', priority: 'low', load: notHere },
   BeerPhotosPage: { segment: 'beer-photos', priority: 'off', load: () => photos().then(m => m.BeerPhotosPage) },
@@ -248,7 +254,12 @@ export const pageTable = {
     load: () => import('./intro-explainer/intro-explainer-page').then(m => m.IntroExplainerPage),
   },
   ListViewPage: { segment: 'list-view', priority: 'low', load: notHere },
-  ListSettingsPage: { segment: 'list-settings', priority: 'off', address: 'segment', load: notHere },
+  ListSettingsPage: {
+    segment: 'list-settings',
+    priority: 'off',
+    address: 'segment',
+    load: () => singleSwitch().then(m => m.ListSettingsPage),
+  },
   LocalBadgesPage: { segment: 'local-badges', priority: 'low', load: notHere },
   LocationSettingsPage: {
     segment: 'location-settings',
