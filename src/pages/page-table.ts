@@ -260,7 +260,11 @@ export const pageTable = {
     address: 'segment',
     load: () => singleSwitch().then(m => m.ListSettingsPage),
   },
-  LocalBadgesPage: { segment: 'local-badges', priority: 'low', load: notHere },
+  LocalBadgesPage: {
+    segment: 'local-badges',
+    priority: 'low',
+    load: () => import('./local-badges/local-badges-page').then(m => m.LocalBadgesPage),
+  },
   LocationSettingsPage: {
     segment: 'location-settings',
     priority: 'off',

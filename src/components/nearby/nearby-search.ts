@@ -71,6 +71,11 @@ export class NearbySearch<T> {
   /** Loads the results at the user's position. */
   readonly load = (): Promise<boolean> => this.results.load();
 
+  /** Shows results that another page has loaded at the user's position. */
+  preload(results: T): void {
+    this.results.set((this.cached = results));
+  }
+
   /** For pull-to-refresh: repeats the place search if one is in force, else runs `load`. */
   readonly refresh = async (load: () => Promise<unknown> = this.load): Promise<void> => {
     this.refreshing = true;
@@ -110,11 +115,11 @@ export class NearbySearch<T> {
 
   private measureAgain(): void {
     const centre = this.selectedCoords;
-    if (!centre) return;
+    if (!centre && !this.cached) return;
     this.results.reset();
     this.cached = undefined;
     this.isCacheBehind = true;
-    void (centre === this.userCoords ? this.load() : this.loadAt(centre));
+    void (!centre || centre === this.userCoords ? this.load() : this.loadAt(centre));
   }
 
   private loadAt(coords: Coords): Promise<boolean> {
