@@ -11,6 +11,7 @@ const hours = { items: [{ day_name: 'Wednesday', is_open: true, hours: [{ start_
 const openings: Partial<Record<PageName, Opening>> = {
   AddFlavorProfilePage: pushed(({ beer }, callback) => ({ beer, onFlavorProfilesSelected: callback })),
   AddLocationPage: pushed(() => ({ coordinates: { latitude: 55.42, longitude: -1.6 } })),
+  BadgeSortPage: modal(() => ({ sortingOptions: [{ sort_name: 'Recently Unlocked', sort_key: 'unlocked' }], selected: 'unlocked' })),
   BeerPage: pushed(({ beer }) => ({ beer })),
   BeerPhotosPage: pushed(({ beer }) => ({ beer })),
   BeerRatingDetailPage: pushed(({ beer }) => ({ bid: beer.bid })),

@@ -45,7 +45,7 @@ export const pageTable = {
   BadgeDetailPage: { segment: 'badge-detail', priority: 'off', load: notHere },
   BadgeListPage: { segment: 'badge-list', priority: 'low', load: notHere },
   BadgePackPage: { segment: 'badge-pack', priority: 'low', load: notHere },
-  BadgeSortPage: { segment: 'badge-sort', priority: 'low', load: notHere },
+  BadgeSortPage: { segment: 'badge-sort', priority: 'low', load: () => import('./badge-sort/badge-sort-page').then(m => m.BadgeSortPage) },
   BadgeSettingsPage: {
     segment: 'badge-settings',
     priority: 'off',

@@ -16,9 +16,14 @@ import { DistancePipe } from '../text/distance-pipe';
       min-height: 0;
       padding: 0;
     }
+    /* The badge is the row's subject. */
+    nearby-badge .row .name {
+      font: var(--qv-type-small);
+      font-weight: 500;
+    }
   `,
   template: `
-    <row-picture [src]="badge.badge_image?.sm" placeholder="assets/icons/placeholder-badge.svg" />
+    <row-picture class="disc" [src]="badge.badge_image?.sm" placeholder="assets/icons/placeholder-badge.svg" />
     <div class="body">
       <span class="s3">{{ (badge.distance | number: '1.0-1') ?? '' | distance: 'abbr' }}</span>
       <span class="name">{{ badge.badge_name }}</span>

@@ -13,7 +13,9 @@ import { MoreArrow } from '../rows/more-arrow';
     <qv-card>
       <button type="button" class="notice tap" (click)="viewRetroFAQ()">
         <qv-icon class="i" name="star-line" />
-        <span class="t"><span class="name"><ng-content /></span><span class="s2">Not sure what this is? Tap here.</span></span>
+        <span class="t"
+          ><span class="name"><ng-content /></span><span class="s2">Not sure what this is? Tap here.</span></span
+        >
         <more-arrow />
       </button>
     </qv-card>

@@ -8,7 +8,14 @@ import { SettingOption, findOption } from './options';
   selector: 'radio-rows',
   imports: [IonRadio, IonRadioGroup],
   template: `
-    <ion-radio-group #group [attr.aria-label]="label" (ionChange)="valueChange.emit($event.detail.value)">
+    <ion-radio-group
+      #group
+      [attr.aria-label]="label"
+      (ionChange)="valueChange.emit($event.detail.value)"
+      (click)="choose($event)"
+      (keydown.enter)="choose($event)"
+      (keydown.space)="choose($event)"
+    >
       @for (option of options; track option.value) {
         <ion-radio class="row tap one-line" justify="space-between" [value]="option.value">
           <span class="name">{{ option.text }}</span>
@@ -23,10 +30,17 @@ export class RadioRows<V> implements AfterViewChecked {
   @Input({ required: true }) options!: readonly SettingOption<V>[];
   @Input({ required: true }) value: unknown;
   @Output() readonly valueChange = new EventEmitter<V>();
+  /** A tap on an option, also on the current one. The arrow keys, which only move the mark, do not emit it. */
+  @Output() readonly chosen = new EventEmitter<V>();
 
   @ViewChild('group', { read: ElementRef, static: true }) private readonly group!: ElementRef<HTMLIonRadioGroupElement>;
 
   ngAfterViewChecked(): void {
     this.group.nativeElement.value = findOption(this.options, this.value)?.value;
+  }
+
+  protected choose({ target }: Event): void {
+    const radio = (target as Element).closest('ion-radio');
+    if (radio) this.chosen.emit(radio.value as V);
   }
 }

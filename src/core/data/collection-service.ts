@@ -178,7 +178,7 @@ export abstract class CollectionService extends AccountService {
         sort_name: reply.sort_name,
         sort_key: reply.sort_key,
       }),
-      { pageSize: 50 },
+      { pageSize: 50, onlyFirst: true },
     );
   }
 
@@ -188,7 +188,7 @@ export abstract class CollectionService extends AccountService {
 
   userLocalBadges(userName?: string, offset = 0, limit = PAGE): Promise<PagedList<Badge>> {
     const url = withQuery(apiPath('/user/localbadges', userName), { offset, limit });
-    return this.lists.byOffset(url, ({ items }: Items<Badge>) => ({ items }), { pageSize: PAGE, drop: ['limit'] });
+    return this.lists.byOffset(url, ({ items }: Items<Badge>) => ({ items }), { pageSize: PAGE, onlyFirst: true, drop: ['limit'] });
   }
 
   async nearbyLocalBadges(lat: number, lng: number, unit: Unit, radius: number, includeCms = false) {

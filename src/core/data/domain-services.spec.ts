@@ -69,6 +69,28 @@ describe('domain services', () => {
     expect(asked.map(url => url.split('?')[0])).toEqual(['/account/add', '/account/updateavatar']);
   });
 
+  it('page badges until a page is empty, however short the pages before it, unless the first one is short', async () => {
+    const badges = (count: number) => Array.from({ length: count }, () => ({}));
+    const { users } = start();
+    answers = [
+      ...[50, 20, 0].map(count => ({ badges: { items: badges(count) }, sort_key: 'unlocked' })),
+      { badges: { items: badges(49) } },
+    ];
+    const all = await users.badgesDetail('ann', 'beer', 'unlocked', 50);
+    while (all.hasMorePages) await all.loadMore();
+    expect([all.length, all.sort_key, asked.map(url => /offset=\d+/.exec(url)![0])]).toEqual([
+      70,
+      'unlocked',
+      ['offset=0', 'offset=50', 'offset=70'],
+    ]);
+    expect((await users.badgesDetail('ann', 'beer', undefined, 50)).hasMorePages).toBe(false);
+
+    [asked, answers] = [[], [25, 10, 0].map(count => ({ items: badges(count) }))];
+    const local = await users.userLocalBadges();
+    while (local.hasMorePages) await local.loadMore();
+    expect(asked).toEqual(['?offset=0&limit=25', '?offset=25', '?offset=35'].map(query => `/user/localbadges${query}`));
+  });
+
   it("page a group's members from the number still held, without repeating one", async () => {
     const members = (...uids: number[]) => ({ users: { items: uids.map(uid => ({ user: { uid } })) } });
     answers.push(members(1, 2, 3), members(3, 4), members());

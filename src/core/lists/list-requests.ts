@@ -13,6 +13,8 @@ export type ListOf<P extends Page> = PagedList<P['items'][number]> & Omit<P, 'it
 export interface OffsetRule {
   /** A page with fewer records is the last one. */
   pageSize?: number;
+  /** `pageSize` holds only for the first page. The server chooses how long the later ones are, and ends them with an empty one. */
+  onlyFirst?: boolean;
   /** Query flags to leave out for later pages, such as those that request the filters' choices. */
   drop?: readonly string[];
 }
@@ -51,7 +53,8 @@ export class ListRequests {
   fromReply<R, P extends Page>(url: string, reply: R, read: (reply: R) => P, rule?: OffsetRule): ListOf<P> {
     const { items, ...about } = read(reply);
     const next = nextOffset(url, items.length, rule);
-    return Object.assign(new PagedList(items, next, page => this.byOffset(String(page), read, rule)), about) as ListOf<P>;
+    const laterRule = rule?.onlyFirst ? { drop: rule.drop } : rule;
+    return Object.assign(new PagedList(items, next, page => this.byOffset(String(page), read, laterRule)), about) as ListOf<P>;
   }
 
   /**

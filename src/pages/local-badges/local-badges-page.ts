@@ -36,7 +36,9 @@ import { PageStack } from '../../navigation/page-stack';
         <qv-card>
           <button type="button" class="notice tap" (click)="changeDistance()">
             <qv-icon class="i" name="alert" />
-            <span class="t">By default we are showing you Local Badges within 20 Miles. Tap here to change your distance.</span>
+            <span class="t"
+              ><span class="s2">By default we are showing you Local Badges within 20 Miles. Tap here to change your distance.</span></span
+            >
           </button>
         </qv-card>
       }

@@ -13,7 +13,7 @@ import { ShownVenue } from './known-venue';
   imports: [MoreArrow, PluralizePipe, RowPicture],
   host: { class: 'row tap', '(click)': 'viewBadge()' },
   template: `
-    <row-picture [src]="badge.badge_image?.sm" placeholder="assets/icons/placeholder-badge.svg" />
+    <row-picture class="disc" [src]="badge.badge_image?.sm" placeholder="assets/icons/placeholder-badge.svg" />
     <span class="body">
       <span class="top">
         <span class="t">
