@@ -3,6 +3,7 @@ import { ApiError } from './api-error';
 import { ApiRequest } from './api-request';
 import type { Handler, Router } from './router';
 import { accountRoutes } from './routes/accounts';
+import { badgeRoutes } from './routes/badges';
 import { beerDetailRoutes } from './routes/beer-details';
 import { beerRoutes } from './routes/beers';
 import { breweryRoutes } from './routes/breweries';
@@ -38,6 +39,7 @@ import type { World } from './world/world';
 
 const domains = [
   accountRoutes,
+  badgeRoutes,
   beerDetailRoutes,
   beerRoutes,
   breweryDetailRoutes,

@@ -1,6 +1,6 @@
 import type * as Api from '../src/core/records';
+import { badgeRecord, factsOf } from './badge-records';
 import { dateText, items, rounded, slug } from './format';
-import { badgeFacts, type BadgeFacts } from './world/badges';
 import { relationship } from './world/relationships';
 import { flavours, servings } from './world/servings';
 import type { Beer, Brewery, Checkin, Comment, EarnedBadge, ItemList, ListEntry, Person, Venue, WorldEvent } from './world/types';
@@ -246,31 +246,8 @@ export class Records {
   }
 
   badge(badge_id: Api.Id, earned?: EarnedBadge): Api.Badge | undefined {
-    const facts = badgeFacts.find(badge => badge.badge_id === badge_id);
-    return facts && this.badgeOf(facts, earned);
-  }
-
-  private badgeOf(facts: BadgeFacts, earned?: EarnedBadge): Api.NewBadge & Partial<Api.BadgeDetails> {
-    const url = this.address(`/pictures/badges/${facts.badge_id}`);
-    const levels = facts.name.includes('Level') && earned ? 1 : 0;
-    return {
-      badge_id: facts.badge_id,
-      user_badge_id: earned?.user_badge_id ?? 0,
-      badge_name: facts.name,
-      badge_description: facts.text,
-      badge_hint: facts.hint,
-      is_sponsored: false,
-      media: { badge_image_sm: url, badge_image_md: url, badge_image_lg: url },
-      badge_image: { sm: url, lg: url },
-      badge_active_status: 1,
-      has_badge: !!earned,
-      ...(earned ? { earned_at: dateText(earned.at), created_at: dateText(earned.at) } : {}),
-      level_status: levels,
-      level_top_status: false,
-      levels: { count: levels, items: [] },
-      is_local_badge: !!facts.venue,
-      ...(facts.venue ? { venue_name: facts.venue } : {}),
-    };
+    const facts = factsOf(badge_id);
+    return facts && badgeRecord(this, facts, earned);
   }
 
   list(list: ItemList): Api.CustomList {

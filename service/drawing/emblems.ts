@@ -10,7 +10,10 @@ import { things } from './things';
 
 const draw = (art: string, a: string, b: string, g: string) => (signs[art] ?? things[art] ?? signs.star)({ a, b, g });
 
-export function drawBadge({ art, colours: [ground, field, sign] }: BadgeFacts): string {
+const faded = ['#CFC8BC', '#E6E0D5', '#AFA699'];
+
+export function drawBadge({ art, colours }: BadgeFacts, isLocked: boolean): string {
+  const [ground, field, sign] = isLocked ? faded : colours;
   return svg(
     200,
     200,

@@ -30,7 +30,7 @@ export function beerRoutes({ world, get, post }: Router): void {
 
   get('/beer/userrating/:id', request => {
     const beer = request.find(world.beers, unknownBeer);
-    const [badge] = badgesInReach(request.caller, world.checkinsOf(request.caller), beer);
+    const [badge] = badgesInReach(world, request.caller, beer);
     return {
       rating_score: request.records.beer(beer).auth_rating,
       subscribe_status: { is_subscribed: request.caller.beerAlerts.has(beer.bid) },
@@ -98,7 +98,7 @@ function details(request: ApiRequest, world: World, beer: Beer): Partial<BeerDet
     collaborations_with: items(beer.partner ? [{ brewery: records.brewery(beer.partner) }] : []),
     flavor_profile: items(commonFlavours(world, beer).map(id => records.flavour(id))),
     sponsored_badge_status: items(
-      badgesInReach(caller, world.checkinsOf(caller), beer).map(badge => {
+      badgesInReach(world, caller, beer).map(badge => {
         const url = records.address(`/pictures/badges/${badge.badge_id}`);
         return { badge_image: { sm: url }, link: url };
       }),

@@ -1,11 +1,11 @@
 import type { FastifyPluginAsync, FastifyReply, FastifyRequest } from 'fastify';
+import { factsOf } from '../badge-records';
 import { drawCover, drawDefaultCover } from '../drawing/covers';
 import { drawBadge, drawCategory, drawLogo, drawStyle, drawVessel } from '../drawing/emblems';
 import { drawLabel } from '../drawing/labels';
 import { drawPortrait, drawSilhouette } from '../drawing/portraits';
 import { drawScene } from '../drawing/scenes';
 import { rasterize } from '../rasterize';
-import { badgeFacts } from '../world/badges';
 import { featured } from '../world/featured';
 import { servings } from '../world/servings';
 import { styles } from '../world/styles';
@@ -28,11 +28,7 @@ export const pictures =
       // The app knows a default avatar by this domain in its address.
       'gravatar.com': drawSilhouette,
       covers: drawCover,
-      badges: id =>
-        drawn(
-          badgeFacts.find(badge => badge.badge_id === Number(id)),
-          drawBadge,
-        ),
+      badges: name => drawn(factsOf(parseInt(name)), facts => drawBadge(facts, name.endsWith('-locked'))),
       categories: name => drawCategory(name.replace('.png', '')),
       categories_v2: name => drawCategory(name.replace(/_bg_\d+\.png$/, '')),
       servings: drawVessel,

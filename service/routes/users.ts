@@ -3,6 +3,7 @@ import type { ApiRequest } from '../api-request';
 import { checkinPage, firstCheckins, firstPhotos, photoPage } from '../checkin-pages';
 import { dateText, items } from '../format';
 import type { Router } from '../router';
+import { heldBadges } from '../world/badge-rules';
 import type { Checkin, Person } from '../world/types';
 import type { World } from '../world/world';
 
@@ -33,7 +34,7 @@ function details(request: ApiRequest, world: World, person: Person) {
     stats: {
       total_checkins: checkins.length,
       total_beers: new Set(checkins.map(one => one.beer)).size,
-      total_badges: person.badges.length,
+      total_badges: heldBadges(person).length,
       total_friends: person.friends.size,
     },
     ...(person === caller ? { settings: { email_address: person.email } } : { subscribe: records.friendAlerts(person.uid) }),
@@ -62,7 +63,7 @@ function embeddedLists(request: ApiRequest, world: World, person: Person) {
     if (person !== caller) lists.friends_in_common = items(records.users([...person.friends].filter(uid => caller.friends.has(uid))));
   }
   if (request.flag('badges')) {
-    const badges = ifVisible(person.badges).slice(0, request.number('badgeLimit') ?? 5);
+    const badges = ifVisible(heldBadges(person)).slice(0, request.number('badgeLimit') ?? 5);
     lists.badges = items(badges.flatMap(earned => records.badge(earned.badge_id, earned) ?? []));
   }
   if (request.flag('rating_breakdown')) {

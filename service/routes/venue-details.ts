@@ -1,9 +1,11 @@
-import type { Badge, Id, VenueDetails } from '../../src/core/records';
+import type { Badge, VenueDetails } from '../../src/core/records';
 import type { ApiRequest } from '../api-request';
+import { badgeRecord, badgeStatus } from '../badge-records';
 import { checkinPage, firstCheckins, firstPhotos, photoPage } from '../checkin-pages';
 import { items, slug } from '../format';
 import { menuSummary } from '../menu-records';
 import type { Router } from '../router';
+import { levelOf } from '../world/badge-rules';
 import { badgeFacts } from '../world/badges';
 import { day, dayOf } from '../world/time';
 import type { Checkin, Venue } from '../world/types';
@@ -94,13 +96,7 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
 }
 
 /** The venue's badges that the caller has yet to earn, with the progress so far. */
-export function localBadges({ records, caller }: ApiRequest, world: World, venue: Venue): Badge[] {
-  const current = world.checkinsOf(caller).filter(checkin => checkin.venue === venue).length;
-  const isEarned = (id: Id) => caller.badges.some(earned => earned.badge_id === id);
-  return badgeFacts
-    .filter(badge => badge.venue === venue.name && !isEarned(badge.badge_id))
-    .map(({ badge_id, rule: { of: required } }) => ({
-      ...records.badge(badge_id)!,
-      badge_status: { status: 'trackable', current, required, percentage: (100 * current) / required, actual_count: current },
-    }));
-}
+export const localBadges = ({ records, caller }: ApiRequest, world: World, venue: Venue): Badge[] =>
+  badgeFacts
+    .filter(badge => badge.venue === venue.name && !levelOf(caller, badge))
+    .map(badge => ({ ...badgeRecord(records, badge), badge_status: badgeStatus(world, badge, caller) }));

@@ -2,7 +2,6 @@ import { ApiError } from '../api-error';
 import type { ApiRequest } from '../api-request';
 import { items } from '../format';
 import type { Router } from '../router';
-import { badgeFacts } from '../world/badges';
 import { distance } from '../world/geo';
 import type { Venue } from '../world/types';
 import type { World } from '../world/world';
@@ -39,22 +38,6 @@ export function venueRoutes({ world, get, post }: Router): void {
     if (type === 'none') request.caller.venueAlerts.delete(venue_id);
     else request.caller.venueAlerts.set(venue_id, type);
     return { subscribe: { is_subscribed: type !== 'none', subscribe_type: type } };
-  });
-
-  get('/venue/localbadges', request => {
-    const open = badgeFacts.filter(badge => badge.venue && !request.caller.badges.some(one => one.badge_id === badge.badge_id));
-    const placed = open.flatMap(badge =>
-      [...world.venues.values()].filter(venue => venue.name === badge.venue).map(venue => ({ badge, venue })),
-    );
-    return items(
-      request
-        .near(placed, ({ venue }) => venue.at)
-        .map(({ item: { badge, venue }, distance }) => ({
-          ...request.records.badge(badge.badge_id),
-          distance,
-          venue: request.records.venue(venue),
-        })),
-    );
   });
 }
 

@@ -113,9 +113,10 @@ function addNewestCheckins(world: World): void {
     tagged: ['tomasweil', 'priyanair', 'svendahl'].map(name => person(name).uid),
     toasts: toasts('joelindner', 'norafalk'),
   });
-  lantern.badges = [
-    { user_badge_id: world.nextBadgeId(), badge_id: badgeFacts.find(badge => badge.name === 'Night Shift')!.badge_id, at: lantern.at },
-  ];
+  const nightShift = badgeFacts.find(badge => badge.name === 'Night Shift')!;
+  lantern.by.badges = lantern.by.badges.filter(one => one.badge_id !== nightShift.badge_id && one.checkin !== lantern);
+  lantern.badges = [];
+  world.award(lantern, { badge: nightShift, level: 1, isRetro: false });
   addPhoto(world, lantern);
   const said: [string, string][] = [
     ['tomasweil', 'I agreed under pressure.'],

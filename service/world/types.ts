@@ -155,6 +155,9 @@ export interface EarnedBadge {
   user_badge_id: Id;
   badge_id: Id;
   at: number;
+  level: number; // 1 on a badge without levels
+  isRetro: boolean; // earned with check-ins from before the badge existed
+  checkin: Checkin; // what unlocked it
 }
 
 export interface ItemList {

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Id, UserSettings } from '../../src/core/records';
-import { badgesDue } from './badge-rules';
+import { badgesDue, type DueBadge } from './badge-rules';
 import { firstHarbour, homeRegion, nowhere, type Point } from './geo';
 import { ashore, pointOf, spotOf } from './town-plan';
 import type { Beer, Brewery, Checkin, Comment, ItemList, NewsItem, Person, Promotion, Venue, WorldEvent } from './types';
@@ -27,6 +27,7 @@ export class World {
   harbour = firstHarbour;
   isTownSettled = false;
   private lastId = 1000;
+  /** A separate counter: some badges depend on the time of day, and must not shift the ids of other records. */
   private badgesAwarded = 0;
   private lastTime = this.started;
 
@@ -37,11 +38,6 @@ export class World {
 
   nextId(): Id {
     return ++this.lastId;
-  }
-
-  /** A separate counter: some badges depend on the time of day, and must not shift the ids of other records. */
-  nextBadgeId(): Id {
-    return ++this.badgesAwarded;
   }
 
   /** The town moves once, to the first position that the service hears of, so that there is something nearby anywhere on earth. */
@@ -121,13 +117,14 @@ export class World {
     };
     this.checkins.unshift(checkin);
     this.rate(checkin.beer, 0, checkin.rating);
-    checkin.badges = badgesDue(this.checkinsOf(checkin.by), checkin).map(({ badge_id }) => ({
-      user_badge_id: this.nextBadgeId(),
-      badge_id,
-      at: checkin.at,
-    }));
-    checkin.by.badges.unshift(...checkin.badges);
+    for (const due of badgesDue(this, this.checkinsOf(checkin.by), checkin)) this.award(checkin, due);
     return checkin;
+  }
+
+  award(checkin: Checkin, { badge, level, isRetro }: DueBadge): void {
+    const earned = { user_badge_id: ++this.badgesAwarded, badge_id: badge.badge_id, at: checkin.at, level, isRetro, checkin };
+    checkin.badges.push(earned);
+    checkin.by.badges.unshift(earned);
   }
 
   removeCheckin(checkin: Checkin): void {
