@@ -24,6 +24,7 @@ import { nearbyRoutes } from './routes/nearby';
 import { ownProfileRoutes } from './routes/own-profile';
 import { placeRoutes } from './routes/places';
 import { pushRoutes } from './routes/push';
+import { rankingRoutes } from './routes/rankings';
 import { recentSearchRoutes } from './routes/recent-searches';
 import { settingsRoutes } from './routes/settings';
 import { sharingRoutes } from './routes/sharing';
@@ -60,6 +61,7 @@ const domains = [
   menuRoutes,
   ownProfileRoutes,
   pushRoutes,
+  rankingRoutes,
   recentSearchRoutes,
   settingsRoutes,
   sharingRoutes,

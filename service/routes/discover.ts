@@ -2,6 +2,7 @@ import type { DiscoverTile } from '../../src/core/records';
 import { items } from '../format';
 import { featured } from '../world/featured';
 import type { Router } from '../router';
+import { isPublic } from './nearby';
 
 /** The tiles of the search tab and the lists behind them. */
 export function discoverRoutes({ world, get, post }: Router): void {
@@ -13,7 +14,7 @@ export function discoverRoutes({ world, get, post }: Router): void {
       images: { icon: { url: request.records.address(`/pictures/tiles/${list.id}`) } },
       view_type: 'list',
       target_url: `/featured/${list.id}`,
-      template_type: 'beers',
+      template_type: list.venues ? 'venues' : 'beers',
     }));
     const sponsored = tiles.filter((tile, index) => featured[index].sponsored && !request.caller.hiddenTiles.has(tile.discover_id));
     return { sponsored: items(sponsored), regular: items(tiles.filter((_, index) => !featured[index].sponsored)) };
@@ -24,7 +25,12 @@ export function discoverRoutes({ world, get, post }: Router): void {
   });
   get('/featured/:id', request => {
     const list = request.find(new Map(featured.map(one => [one.id, one])), 'This list is no longer here.');
-    const beers = [...world.beers.values()].filter(beer => !beer.retired && list.holds(beer)).slice(0, 25);
-    return { title: list.title, items: beers.map(beer => request.records.beerItem(beer)) };
+    const beers = [...world.beers.values()].filter(beer => !beer.retired && list.beers?.(beer));
+    const venues = [...world.venues.values()].filter(venue => isPublic(venue) && list.venues?.(venue));
+    const entries = [
+      ...beers.map(beer => request.records.beerItem(beer)),
+      ...venues.map(venue => ({ venue: request.records.venue(venue) })),
+    ];
+    return { title: list.title, items: entries.slice(0, 25) };
   });
 }

@@ -21,7 +21,7 @@ export function nearbyRoutes({ world, get }: Router): void {
   });
 
   get('/venue/trending', request => {
-    const visits = checkinsByVenue(world, trendingSpan);
+    const visits = checkinsByVenue(world);
     const visited = publicVenues(world).filter(venue => visits.has(venue));
     const found = request.has('lat') ? request.near(visited, venue => venue.at) : visited.map(item => ({ item, distance: undefined }));
     return items(
@@ -49,14 +49,16 @@ export function nearbyRoutes({ world, get }: Router): void {
   });
 }
 
-const publicVenues = (world: World) => [...world.venues.values()].filter(venue => !venue.closed && !venue.home);
+export const isPublic = (venue: Venue) => !venue.closed && !venue.home;
 
-const countUsers = (checkins: Checkin[] = []) => new Set(checkins.map(one => one.by)).size;
+const publicVenues = (world: World) => [...world.venues.values()].filter(isPublic);
 
-function checkinsByVenue(world: World, span: number): Map<Venue, Checkin[]> {
-  const recent = world.checkins.filter(one => one.at > Date.now() - span);
-  return new Map(groupBy(recent, one => one.venue));
-}
+export const countUsers = (checkins: Pick<Checkin, 'by'>[] = []) => new Set(checkins.map(one => one.by)).size;
+
+export const recentCheckins = (world: World, span = trendingSpan) => world.checkins.filter(one => one.at > Date.now() - span);
+
+const checkinsByVenue = (world: World, span?: number): Map<Venue, Checkin[]> =>
+  new Map(groupBy(recentCheckins(world, span), one => one.venue));
 
 /** A verified venue has what is on its taps; any other, what was checked in there lately. Nearest first. */
 function sightings(request: ApiRequest, world: World, isWanted: (beer: Beer) => boolean): Sighting[] {

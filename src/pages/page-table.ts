@@ -11,6 +11,7 @@ const linkLists = () => import('./link-lists/link-list-pages');
 const photos = () => import('./photos/photos-pages');
 const singleSwitch = () => import('./single-switch/single-switch-pages');
 const statisticsLists = () => import('./statistics-lists/statistics-list-pages');
+const topRated = () => import('./top-rated/top-rated-pages');
 
 export const pageTable = {
   AccessibilitySettingsPage: {
@@ -253,7 +254,7 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./intro-explainer/intro-explainer-page').then(m => m.IntroExplainerPage),
   },
-  ListViewPage: { segment: 'list-view', priority: 'low', load: notHere },
+  ListViewPage: { segment: 'list-view', priority: 'low', load: () => import('./list-view/list-view-page').then(m => m.ListViewPage) },
   ListSettingsPage: {
     segment: 'list-settings',
     priority: 'off',
@@ -343,7 +344,11 @@ export const pageTable = {
     load: () => statisticsLists().then(m => m.RatingsByServingTypePage),
   },
   RatingsByStylePage: { segment: 'ratings-by-style', priority: 'low', load: () => statisticsLists().then(m => m.RatingsByStylePage) },
-  RecommendedPage: { segment: 'recommended', priority: 'low', load: notHere },
+  RecommendedPage: {
+    segment: 'recommended',
+    priority: 'low',
+    load: () => import('./recommended/recommended-page').then(m => m.RecommendedPage),
+  },
   RegionAndLanguagePage: {
     segment: 'region-and-language',
     priority: 'low',
@@ -395,12 +400,27 @@ export const pageTable = {
   TooltipPage: { segment: 'tooltip', priority: 'low', load: () => import('./tooltip/tooltip-page').then(m => m.TooltipPage) },
   TopBeersPage: { segment: 'top-beers', priority: 'off', load: () => statisticsLists().then(m => m.TopBeersPage) },
   TopBreweriesPage: { segment: 'top-breweries', priority: 'low', load: () => statisticsLists().then(m => m.TopBreweriesPage) },
-  TopRatedBeersPage: { segment: 'top-rated-beers', priority: 'off', address: 'segment', load: notHere },
-  TopRatedBreweriesPage: { segment: 'top-rated-breweries', priority: 'off', address: 'segment', load: notHere },
+  TopRatedBeersPage: {
+    segment: 'top-rated-beers',
+    priority: 'off',
+    address: 'segment',
+    load: () => topRated().then(m => m.TopRatedBeersPage),
+  },
+  TopRatedBreweriesPage: {
+    segment: 'top-rated-breweries',
+    priority: 'off',
+    address: 'segment',
+    load: () => topRated().then(m => m.TopRatedBreweriesPage),
+  },
   TopServingStylesPage: { segment: 'top-serving-types', priority: 'low', load: () => statisticsLists().then(m => m.TopServingStylesPage) },
   TopStylesPage: { segment: 'top-styles', priority: 'off', load: () => statisticsLists().then(m => m.TopStylesPage) },
   TopVenuesPage: { segment: 'top-venues', priority: 'low', load: () => statisticsLists().then(m => m.TopVenuesPage) },
-  TrendingBeersPage: { segment: 'trending-beers', priority: 'low', address: 'segment', load: notHere },
+  TrendingBeersPage: {
+    segment: 'trending-beers',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./trending-beers/trending-beers-page').then(m => m.TrendingBeersPage),
+  },
   UserBeerListPage: {
     segment: 'user-beer-list',
     priority: 'low',

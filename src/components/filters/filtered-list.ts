@@ -29,10 +29,10 @@ export class FilteredList<L extends CountedList = CountedList> {
   readonly loader: Loader<L>;
   filters: FilterOption[];
   showFilters = false;
+  /** The filters' choices are requested until one response has brought them. */
+  hasChoices = false;
 
   private readonly qv = inject(ApiService);
-  /** The filters' choices are requested until one response has brought them. */
-  private hasChoices = false;
 
   constructor({ request, filters, failure, onLoaded }: FilteredListSetup<L>) {
     this.filters = filters();

@@ -7,7 +7,10 @@ import { Loaded } from '../state/loaded';
 import { DistancePipe } from '../text/distance-pipe';
 import type { NearbySearch } from './nearby-search';
 
-/** The page's cards for the results of a nearby search, or a row that leads to the radius sheet, below any child marked `empty`. */
+/**
+ * The page's cards for the results of a nearby search, or a row that leads to the radius sheet, below any child marked `empty`.
+ * Children marked `notice` are that row's text, where the page has its own.
+ */
 @Component({
   selector: 'nearby-results',
   imports: [CenteredSpinner, DistancePipe, EmptyItem, Loaded, QvCard, Tappable],
@@ -22,8 +25,10 @@ import type { NearbySearch } from './nearby-search';
         <ng-content select="[empty]" />
         <qv-card>
           <empty-item qvTap (click)="changeDistance.emit()">
-            <span class="name">Couldn't find {{ missing }} within {{ of.radius.value | distance }} of your location.</span>
-            <span class="s2">Tap here to change your search radius.</span>
+            <ng-content select="[notice]">
+              <span class="name">Couldn't find {{ missing }} within {{ of.radius.value | distance }} {{ where }}.</span>
+              <span class="s2">Tap here to change your search radius.</span>
+            </ng-content>
           </empty-item>
         </qv-card>
       </div>
@@ -33,7 +38,8 @@ import type { NearbySearch } from './nearby-search';
 export class NearbyResults<T extends { length: number }> {
   @Input({ required: true }) of!: NearbySearch<T>;
   /** What was searched for: "any verified venues". */
-  @Input({ required: true }) missing!: string;
+  @Input() missing = '';
+  @Input() where = 'of your location';
   /** Told to the user when a next page cannot be loaded. */
   @Input() more?: string;
   @Output() readonly changeDistance = new EventEmitter<void>();

@@ -25,7 +25,10 @@ export interface NearbySearchSetup<T> {
   placeFailure?: string;
   /** Told to the user when location is switched off in the app, in place of the warning that leads to the settings. */
   whenDisabled?: string;
-  /** A load at the user's position clears `searchEnabled`. Otherwise only cancelling does. */
+  /**
+   * A load at the user's position ends the search for a typed place, and a refresh looks the typed text up again. Otherwise only
+   * cancelling ends it, and a refresh stays at the same coordinates.
+   */
   loadEndsSearch?: boolean;
 }
 
@@ -35,7 +38,7 @@ export interface NearbySearchSetup<T> {
  */
 export class NearbySearch<T> {
   readonly radius: SearchRadius;
-  /** Its own `load` asks for the user's position; without one, the old results stay. */
+  /** Its own `load` repeats the last one: around the typed place, or at the user's position. */
   readonly results: Loader<T>;
   searchTerm = '';
   /** A typed place was found and has not been cancelled. */
@@ -62,14 +65,14 @@ export class NearbySearch<T> {
     const { failure } = setup;
     this.radius = new SearchRadius(setup.radius);
     this.results = loader(
-      () => this.requestAtUser(),
+      () => (this.selectedCoords === this.userCoords ? this.requestAtUser() : this.requestAt(this.selectedCoords!)),
       error => this.qv.handleError(error, typeof failure === 'function' ? failure() : failure),
     );
     onUnitChange(() => this.measureAgain());
   }
 
-  /** Loads the results at the user's position. */
-  readonly load = (): Promise<boolean> => this.results.load();
+  /** Loads the results at the user's position. Without one, the old results stay. */
+  readonly load = (): Promise<boolean> => this.results.load(() => this.requestAtUser());
 
   /** Shows results that another page has loaded at the user's position. */
   preload(results: T): void {
@@ -79,7 +82,8 @@ export class NearbySearch<T> {
   /** For pull-to-refresh: repeats the place search if one is in force, else runs `load`. */
   readonly refresh = async (load: () => Promise<unknown> = this.load): Promise<void> => {
     this.refreshing = true;
-    await (this.searchEnabled ? this.searchLocal() : load());
+    if (!this.searchEnabled) await load();
+    else await (this.setup.loadEndsSearch ? this.searchLocal() : this.results.reload());
     this.refreshing = false;
   };
 
@@ -123,17 +127,20 @@ export class NearbySearch<T> {
   }
 
   private loadAt(coords: Coords): Promise<boolean> {
+    return this.results.load(() => this.requestAt(coords));
+  }
+
+  private requestAt(coords: Coords): Promise<T> {
     this.newestLoad++;
     this.isCacheBehind ||= this.loading;
     this.loading = false;
     this.selectedCoords = coords;
-    return this.results.load(() => this.request(coords));
+    return this.request(coords);
   }
 
   private async requestAtUser(): Promise<T | undefined> {
     const load = ++this.newestLoad;
     const isNewest = () => load === this.newestLoad;
-    if (this.setup.loadEndsSearch) this.searchEnabled = false;
     this.isCacheBehind = false;
     this.loading = true;
     try {
@@ -142,6 +149,11 @@ export class NearbySearch<T> {
       const coords = await this.geolocationSvc.locate(NO_POSITION, { whenDisabled: this.setup.whenDisabled });
       if (!coords || !isNewest()) return this.results.value;
       this.selectedCoords = this.userCoords = coords;
+      if (this.setup.loadEndsSearch && this.searchEnabled) {
+        this.searchEnabled = false;
+        // The box must not go on naming a place that the results no longer belong to.
+        this.searchTerm = '';
+      }
       const value = await this.request(coords);
       if (isNewest()) this.cached = value;
       return value;

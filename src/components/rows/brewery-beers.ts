@@ -1,16 +1,14 @@
-import { DecimalPipe } from '@angular/common';
 import { Component, Input, inject } from '@angular/core';
 import type { ListedBeer } from '../../core/records/models';
 import { PageStack } from '../../navigation/page-stack';
-import { RatingStars } from '../controls/rating-stars';
+import { RatingTally } from '../controls/rating-tally';
 import { Tappable } from '../controls/tappable';
 import { BeerItem } from './beer-item';
 
 /** Rows of a brewery's beers, each with its number of ratings and of the user's check-ins. */
 @Component({
   selector: 'brewery-beers',
-  imports: [BeerItem, DecimalPipe, RatingStars, Tappable],
-  styles: '.inl { flex-wrap: wrap; }',
+  imports: [BeerItem, RatingTally, Tappable],
   template: `
     @for (beer of beers; track beer) {
       <beer-item
@@ -22,12 +20,7 @@ import { BeerItem } from './beer-item';
         [beerAnalyticsSource]="beerAnalyticsSource"
         (click)="stack.push('BeerPage', { beer })"
       >
-        <div class="inl">
-          <rating-stars class="s" [rating]="beer.rating_score" />
-          <span class="num">{{ beer.rating_score | number: '1.2-2' }}</span>
-          <span class="s2">Avg</span>
-          <span class="s3 tally">{{ beer.rating_count | number }} ratings</span>
-        </div>
+        <rating-tally [score]="beer.rating_score" [count]="beer.rating_count" />
         @if (beer.total_user_count) {
           <p class="s2">
             Your Check-in Count: <b>{{ beer.total_user_count }}</b>

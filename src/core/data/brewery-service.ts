@@ -100,10 +100,10 @@ export class BreweryService {
     return this.qv.get(apiPath('/friend/remove', uid));
   }
 
-  async topRated(options: ListOptions): Promise<Items<{ brewery: Brewery }> & { countries?: Country[] }> {
+  async topRated(options: ListOptions) {
     const url = withQuery('/brewery/top_rated', filterQuery(options, ['countries']));
-    const { breweries, countries } = await this.qv.get<{ breweries: Items<{ brewery: Brewery }> } & FilterLists>(url);
-    return Object.assign(breweries, { countries: countries?.items });
+    const { breweries, countries } = await this.qv.get<{ breweries: Items<{ brewery: Brewery }>; countries?: Items<Country> }>(url);
+    return Object.assign(new PagedList(breweries.items), { countries: countries?.items });
   }
 
   async topNearbyRated(options: NearbyBreweriesQuery): Promise<Brewery[]> {

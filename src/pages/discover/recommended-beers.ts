@@ -10,6 +10,9 @@ import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
 import { RecommendedCard } from './recommended-card';
 
+/** The page of all recommendations adds its next pages to the same list. */
+const SHOWN = 10;
+
 /** Beers that the user may like, side by side. */
 @Component({
   selector: 'recommended-beers',
@@ -32,7 +35,7 @@ import { RecommendedCard } from './recommended-card';
     </div>
     @if (source.value?.length) {
       <div class="recs">
-        @for (beer of source.value; track beer) {
+        @for (beer of source.value!.items.slice(0, SHOWN); track beer) {
           <recommended-card [beer]="beer" [barcode]="search.barcode" />
         }
       </div>
@@ -55,6 +58,7 @@ export class RecommendedBeers {
   /** The user wants to search for a beer instead. */
   @Output() readonly find = new EventEmitter<void>();
 
+  protected readonly SHOWN = SHOWN;
   protected readonly search = inject(DiscoverSearch);
   private readonly stack = inject(PageStack);
 

@@ -1,0 +1,21 @@
+import { DecimalPipe } from '@angular/common';
+import { Component, Input } from '@angular/core';
+import { RatingStars } from './rating-stars';
+
+/** Everyone's mean rating and, at the far end of the line, how many have rated. */
+@Component({
+  selector: 'rating-tally',
+  imports: [DecimalPipe, RatingStars],
+  host: { class: 'inl' },
+  styles: ':host { flex-wrap: wrap; }',
+  template: `
+    <rating-stars class="s" [rating]="score ?? 0" />
+    <span class="num">{{ score ?? 0 | number: '1.2-2' }}</span>
+    <span class="s2">Avg</span>
+    <span class="s3 tally">{{ count ?? 0 | number }} ratings</span>
+  `,
+})
+export class RatingTally {
+  @Input({ required: true }) score: number | undefined;
+  @Input({ required: true }) count: number | undefined;
+}
