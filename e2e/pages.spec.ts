@@ -45,6 +45,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   ImageDetailPage: modal(({ media }) => ({ photo_url: media.items[0].photo.photo_img_og })),
   InfoPopupPage: modal(() => ({ payload: { message_id: 1, message: 'We have <b>moved</b>.', button_enabled: true, button_text: 'Read More' } }), 'inset-message'),
   IntroExplainerPage: modal(() => ({ firstTime: true })),
+  ListViewPage: pushed(() => ({ endpoint: '/featured/2', template_type: 'beers' })),
   LocationTroubleshootPage: modal(() => ({ lat: 55.4200001234567, lng: -1.6000001234567 })),
   MapBreweryFiltersPage: modal(() => ({ mapFilter: {} })),
   MapVenueFiltersPage: modal(() => ({ mapFilter: {}, currentCategories: [1, 2].map(id => ({ category_id: id, category_name: 'Bottle Shop', total_count: id })) })),

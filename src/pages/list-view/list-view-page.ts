@@ -27,7 +27,7 @@ import { PageStack } from '../../navigation/page-stack';
       @if (list.value?.title; as title) {
         <div class="feed-head">
           <h2>{{ title }}</h2>
-          <p class="s2">{{ params.template_type | pluralize: list.value!.length : true }}</p>
+          <p class="s2 cardsub">{{ params.template_type | pluralize: list.value!.length : true }}</p>
         </div>
       }
       <qv-loaded skeleton="rows-in-card" [of]="list">

@@ -7,6 +7,7 @@ const MOST_NAMED = 5;
 /** Says in one sentence which friends recently had a beer. */
 @Component({
   selector: 'recommended-friend-list',
+  styles: ':host:empty { display: none; }',
   template: `
     @if (sentence) {
       <p class="s2">{{ sentence }}</p>
