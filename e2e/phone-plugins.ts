@@ -29,6 +29,8 @@ import type { NativeSettingsPlugin } from 'capacitor-native-settings';
 
 export type System = 'android' | 'ios';
 
+type ScannedCode = { text: string; qr: boolean } | null;
+
 /** How the phone is set up. A test changes what it needs before or while the app runs. */
 export interface PhoneState {
   system: System;
@@ -40,8 +42,8 @@ export interface PhoneState {
   userAllows: boolean;
   /** Location of the photo that the user takes or picks; null when they cancel. */
   photo: string | null;
-  /** What the scanner reads; null when the user cancels. */
-  code: { text: string; qr: boolean } | null;
+  /** What the scanner reads; null when the user cancels. A promise keeps the scanner open. */
+  code: ScannedCode | Promise<ScannedCode>;
   nfc: 'NFC_OK' | 'NO_NFC' | 'NFC_DISABLED';
   /** Other apps, by package name or URL scheme. */
   apps: string[];
@@ -126,9 +128,10 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
       requestPermissions: () => pictures(true),
     } satisfies Answers<CameraPlugin>,
     CapacitorBarcodeScanner: {
-      scanBarcode: (): CapacitorBarcodeScannerScanResult => {
-        if (!phone.code) throw new Refusal('OS-PLUG-BARC-0006', 'The user backed out.');
-        return { ScanResult: phone.code.text, format: phone.code.qr ? 0 : 9 };
+      scanBarcode: async (): Promise<CapacitorBarcodeScannerScanResult> => {
+        const code = await phone.code;
+        if (!code) throw new Refusal('OS-PLUG-BARC-0006', 'The user backed out.');
+        return { ScanResult: code.text, format: code.qr ? 0 : 9 };
       },
     },
     CapacitorNfc: { getStatus: () => ({ status: phone.nfc }), startScanning: nothing } satisfies Answers<CapacitorNfcPlugin>,

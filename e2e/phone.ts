@@ -125,7 +125,7 @@ export class Phone {
     this.calls.push({ ability, options });
     if (this.failing.has(ability as Ability)) return { error: { code: 'FAILED', message: 'The phone has failed.' } };
     try {
-      return { value: this.native[plugin][method](options) };
+      return { value: await this.native[plugin][method](options) };
     } catch (error) {
       if (error instanceof Refusal) return { error: { code: error.code, message: error.message } };
       throw error;

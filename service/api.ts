@@ -4,6 +4,7 @@ import { ApiRequest } from './api-request';
 import type { Handler, Router } from './router';
 import { accountRoutes } from './routes/accounts';
 import { badgeRoutes } from './routes/badges';
+import { barcodeRoutes } from './routes/barcodes';
 import { beerDetailRoutes } from './routes/beer-details';
 import { beerRoutes } from './routes/beers';
 import { breweryRoutes } from './routes/breweries';
@@ -41,6 +42,7 @@ import type { World } from './world/world';
 const domains = [
   accountRoutes,
   badgeRoutes,
+  barcodeRoutes,
   beerDetailRoutes,
   beerRoutes,
   breweryDetailRoutes,

@@ -1,5 +1,6 @@
 import { World } from '../world/world';
 import { seedAccountMessages } from './account-messages';
+import { seedBarcodes } from './barcodes';
 import { seedBreweryDetails } from './brewery-details';
 import { seedCellar } from './cellar';
 import { seedCheckins } from './checkins';
@@ -21,6 +22,7 @@ export function createWorld(): World {
   seedBreweryDetails(world);
   seedAccountMessages(world);
   seedCellar(world);
+  seedBarcodes(world);
   world.placeTown(world.harbour);
   return world;
 }

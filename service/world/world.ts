@@ -16,6 +16,8 @@ export class World {
   readonly beers = new Map<Id, Beer>();
   readonly venues = new Map<Id, Venue>();
   readonly events = new Map<Id, WorldEvent>();
+  /** Product codes, each with the beers that carry it. */
+  readonly barcodes = new Map<string, { confirmed: Set<Beer>; proposed: Set<Beer> }>();
   readonly uploads = new Map<string, { type: string; data: Buffer }>();
   lists: ItemList[] = [];
   promotions: Promotion[] = [];
@@ -136,6 +138,15 @@ export class World {
   rate(beer: Beer, before: number, after: number): void {
     beer.ratings.count += Number(after > 0) - Number(before > 0);
     beer.ratings.sum += after - before;
+  }
+
+  /** A code without a confirmed beer takes this one. Otherwise the proposal waits beside the confirmed ones. */
+  proposeBarcode(code: string, beer: Beer): void {
+    const known = this.barcodes.get(code) ?? { confirmed: new Set(), proposed: new Set() };
+    this.barcodes.set(code, known);
+    if (known.confirmed.size && !known.confirmed.has(beer)) return void known.proposed.add(beer);
+    known.confirmed.add(beer);
+    known.proposed.delete(beer);
   }
 
   findComment(id: Id): { checkin: Checkin; comment: Comment } | undefined {

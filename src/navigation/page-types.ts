@@ -14,7 +14,7 @@ export type PageResult<N extends PageName> = Page<N> extends { closeModal: Close
 
 /** The arguments after a page's name: none, an optional or a required parameter object. */
 export type ParamsOf<N extends PageName> = [PageParams<N>] extends [undefined]
-  ? []
+  ? [params?: Record<string, never>]
   : undefined extends PageParams<N>
     ? [params?: PageParams<N>]
     : [params: PageParams<N>];

@@ -54,14 +54,22 @@ export const pageTable = {
     load: () => singleSwitch().then(m => m.BadgeSettingsPage),
   },
   BadgesPage: { segment: 'badges', priority: 'low', load: notHere },
-  BarcodeBeerListPage: { segment: 'barcode-beer-list', priority: 'low', load: notHere },
+  BarcodeBeerListPage: {
+    segment: 'barcode-beer-list',
+    priority: 'low',
+    load: () => import('./barcode-beer-list/barcode-beer-list-page').then(m => m.BarcodeBeerListPage),
+  },
   BeerPhotosPage: { segment: 'beer-photos', priority: 'off', load: () => photos().then(m => m.BeerPhotosPage) },
   BeerRatingDetailPage: {
     segment: 'beer-rating-detail',
     priority: 'low',
     load: () => import('./beer-rating-detail/beer-rating-detail-page').then(m => m.BeerRatingDetailPage),
   },
-  BeerSearchPage: { segment: 'beer-search', priority: 'low', load: notHere },
+  BeerSearchPage: {
+    segment: 'beer-search',
+    priority: 'low',
+    load: () => import('./beer-search/beer-search-page').then(m => m.BeerSearchPage),
+  },
   BeerSubscriptionsPage: {
     segment: 'beer-subscriptions',
     priority: 'low',
@@ -297,7 +305,11 @@ export const pageTable = {
   MenusPage: { segment: 'menus', priority: 'low', load: () => import('./menus/menus-page').then(m => m.MenusPage) },
   ModalRootPage: { segment: 'modal-root', priority: 'off', load: () => import('../navigation/modal-root-page').then(m => m.ModalRootPage) },
   NewGroupPage: { segment: 'new-group', priority: 'low', load: () => import('./new-group/new-group-page').then(m => m.NewGroupPage) },
-  NFCScanReadyPage: { segment: 'nfc-scan-ready', priority: 'low', load: notHere },
+  NFCScanReadyPage: {
+    segment: 'nfc-scan-ready',
+    priority: 'low',
+    load: () => import('./nfc-scan-ready/nfc-scan-ready-page').then(m => m.NFCScanReadyPage),
+  },
   NoConnectionPage: {
     segment: 'no-connection',
     priority: 'low',

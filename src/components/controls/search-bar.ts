@@ -85,6 +85,12 @@ export class SearchBar {
     this.box.nativeElement.focus();
   }
 
+  /** Focuses the box so that typing replaces its text. */
+  selectText(): void {
+    this.focus();
+    this.box.nativeElement.select();
+  }
+
   protected type(text: string): void {
     this.valueChange.emit((this.value = text));
   }

@@ -31,6 +31,14 @@ export function readCode(code: string): CodeMeaning | undefined {
   return parts.length === 3 && parts[0] === 'qv' ? target(parts[1], parts[2]) : undefined;
 }
 
+/** The page that a QR code of the web site points to. */
+export function readQrCode(code: string): DeepLinkTarget | undefined {
+  const [, path = ''] = code.split(`//${webHost}/qr/`);
+  const [type, id = ''] = path.split('/');
+  // The id goes into the requests of the page that it opens.
+  return ['beer', 'checkin', 'brewery', 'venue'].includes(type) && /^[\w-]+$/.test(id) ? target(type, id) : undefined;
+}
+
 const target = (pageType: string, actionId: string): DeepLinkTarget | undefined => (actionId ? { pageType, actionId } : undefined);
 
 const ADDRESS = /^(?:https?|ftp):\/\/(?:[^\s/?#]+@)?([^\s/?#:@]+)(?::\d{2,5})?(?:[/?#]\S*)?$/i;

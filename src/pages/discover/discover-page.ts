@@ -4,8 +4,10 @@ import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
+import { SEARCH_SEGMENTS } from '../../core/search/catalogue-search';
 import { whileAlive, whileShown } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
+import { DiscoverScan } from './discover-scan';
 import { DiscoverSearch } from './discover-search';
 import { SearchView } from './search-view';
 import { StartView } from './start-view';
@@ -14,23 +16,21 @@ import { StartView } from './start-view';
 @Component({
   selector: 'page-discover',
   imports: [PAGE_FRAME, SearchBar, SearchView, SegmentBar, StartView],
-  providers: [DiscoverSearch],
+  providers: [DiscoverScan, DiscoverSearch],
   templateUrl: './discover-page.html',
   styleUrl: './discover-page.css',
   encapsulation: ViewEncapsulation.None,
 })
 export class DiscoverPage implements OnInit {
+  /** Another page opens an instance of its own, which only searches. */
   @Input() params: { searchForBeer?: boolean; scanForBeer?: boolean } | undefined;
 
+  protected readonly scanner = inject(DiscoverScan);
   protected readonly search = inject(DiscoverSearch);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
-  protected readonly segments = [
-    { value: 'beer', text: 'Beer' },
-    { value: 'brewery', text: 'Brewery' },
-    { value: 'venue', text: 'Venue' },
-  ] as const;
+  protected readonly segments = SEARCH_SEGMENTS;
   protected readonly refresh = () => this.startView.load(true);
 
   @ViewChild(SearchBar) protected searchBar!: SearchBar;
@@ -39,14 +39,15 @@ export class DiscoverPage implements OnInit {
 
   constructor() {
     whileShown('recent:beer', ({ bid }) => this.search.remember('Beer', bid));
-    // An instance that another page opened for a search has parameters, and ignores the tab's events.
+    // These are for the instance of the tab.
     whileAlive('discover:tab', () => !this.params && this.stepBack('back'));
-    whileAlive('discover:scan', () => !this.params && this.scan());
+    whileAlive('discover:scan', () => !this.params && this.stack.popToRoot(false).then(() => this.scanForBeer()));
     whileAlive('discover:focus', () => !this.params && this.stack.popToRoot(false).then(() => this.focusSoon()));
   }
 
   ngOnInit(): void {
-    this.search.isOpen = !!this.params?.searchForBeer;
+    this.search.isOpen = !!this.params;
+    if (this.params?.scanForBeer) void this.stack.opened.then(() => this.scanForBeer());
   }
 
   ionViewWillEnter(): void {
@@ -60,7 +61,7 @@ export class DiscoverPage implements OnInit {
 
   /** Unlike a tap on the tab or on the cancel button, back also resets the search to beers. */
   stepBack(by: 'back' | 'tab'): boolean {
-    if (!this.search.isOpen || this.params?.searchForBeer) return false;
+    if (!this.search.isOpen || this.params) return false;
     if (by === 'back') this.search.segment = 'beer';
     this.closeSearch();
     return true;
@@ -74,13 +75,16 @@ export class DiscoverPage implements OnInit {
 
   /** A page that was pushed for a search ends with it. */
   protected closeSearch(): void {
-    if (this.params?.searchForBeer) return void this.stack.pop();
+    if (this.params) return void this.stack.pop();
     this.search.close();
     void this.content.scrollToTop();
   }
 
-  protected scan(): void {
-    void this.stack.push('BarcodeBeerListPage');
+  /** Scans a product at once. A beer that the scan does not find can then be searched. */
+  private scanForBeer(): void {
+    this.search.isOpen = true;
+    this.search.segment = 'beer';
+    void this.scanner.processBarcode();
   }
 
   /** The box takes the focus only once it is on screen. */

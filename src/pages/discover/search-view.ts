@@ -12,7 +12,7 @@ import { DistancePipe } from '../../components/text/distance-pipe';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { Beer } from '../../core/records';
-import { BeerSearchHit, BrewerySearchHit, SearchService, VenueSearchHit } from '../../core/search/search-service';
+import { BeerSearchHit, BrewerySearchHit, SearchResults, SearchService, VenueSearchHit } from '../../core/search/search-service';
 import { Formats } from '../../core/settings/formats';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Overlays } from '../../navigation/overlays';
@@ -26,7 +26,7 @@ const NEARBY = 50;
 @Component({
   selector: 'search-view',
   imports: [BeerItem, BreweryItem, CenteredSpinner, DistancePipe, EmptyItem, LoadMore, Message, QvCard, Tappable, TranslatePipe, VenueItem],
-  host: { '[attr.aria-busy]': '!!search.results && search.isSearching' },
+  host: { class: 'found', '[attr.aria-busy]': '!!search.results && search.isSearching' },
   templateUrl: './search-view.html',
 })
 export class SearchView implements OnInit {
@@ -61,6 +61,11 @@ export class SearchView implements OnInit {
     void this.search.remember('Venue', venue.venue_id);
     void this.stack.push('VenuePage', { venue });
     this.searchSvc.trackHit(venue);
+  }
+
+  /** Verified venues, then all others. */
+  protected venuesByKind({ venues }: SearchResults): VenueSearchHit[][] {
+    return [venues.filter(venue => venue.is_verified), venues.filter(venue => !venue.is_verified)];
   }
 
   /** The distance in the user's unit; undefined for venues that are far away. */

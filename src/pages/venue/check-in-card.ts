@@ -3,7 +3,6 @@ import { TrackClick } from '../../components/controls/track-click';
 import { ApiService } from '../../core/api/api-service';
 import { VenueService } from '../../core/data/venue-service';
 import { Venue } from '../../core/records';
-import { ListedBeer } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
 import { Icon } from '../../theme/icon';
 
@@ -32,9 +31,8 @@ export class CheckInCard {
     this.qv.trackEventView('VenuePage:checkinInHere');
     const beers = await this.qv.attempt(() => this.venueSvc.suggestedBeers(this.venue.venue_id), 'Could not load venue details.');
     if (!beers) return;
-    const search = { searchResults: { beers, homebrews: [] }, searchType: 'beer' };
-    const choice = (await this.overlays.modal('BeerSearchPage', search)) as { item: ListedBeer } | undefined;
-    if (!choice) return;
+    const choice = await this.overlays.modal('BeerSearchPage', { searchResults: { beers, homebrews: [] }, searchType: 'beer' });
+    if (!choice?.item) return;
     this.qv.trackEventView('checkinViaVenuePage');
     await this.overlays.modal('CheckinPage', { beer: choice.item, fromMenu: true, menuMeta: { venue: this.venue }, is_rec: false });
   }

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { dismiss, expect, openPage, openTab, test } from './app';
+import type { Phone } from './phone';
+
+const KNOWN = '5901234123457'; // Lantern Hill Pale Ale
+const SHARED = '5012345678900';
+const DISPUTED = '4006381333931';
+const DOUBTFUL = '9780201379624';
+const NEW = '5012345000008';
+
+const discover = (app: Page) => app.locator('page-discover');
+const list = (app: Page) => app.locator('page-barcode-beer-list');
+const picker = (app: Page) => app.locator('page-beer-search');
+const beer = (app: Page) => app.locator('page-beer').last();
+const button = (app: Page, name: string) => app.getByRole('button', { name, exact: true });
+
+const read = (phone: Phone, text: string, qr = false) => void (phone.state.code = { text, qr });
+
+async function scan(app: Page, kind = 'Barcode'): Promise<void> {
+  await button(app, 'scan barcode').click();
+  await app.locator('ion-action-sheet').getByRole('button', { name: kind, exact: true }).click();
+}
+
+test('a browser has no scanner', async ({ app }) => {
+  await button(app, 'scan barcode').click();
+  await dismiss(app, 'This feature is not avaiable via the web');
+});
+
+test.describe('on Android', () => {
+  test.use({ device: 'android' });
+
+  test('a beer that is searched for an unknown code is found by the next scan', async ({ app, phone }) => {
+    read(phone, NEW);
+    await scan(app);
+    await expect(app.getByRole('alertdialog')).toContainText('We couldn’t find any beers that match that barcode.');
+    await button(app, 'Search').click();
+    await expect(list(app).getByRole('searchbox')).toBeFocused();
+    await app.keyboard.type('gull with');
+    await app.route('**/beer/proposenewbarcode*', route => route.abort(), { times: 1 });
+    await list(app).locator('beer-item').first().click();
+    await app.getByRole('alertdialog').getByRole('button').last().click();
+    await list(app).locator('beer-item').first().click();
+    await expect(app.locator('ion-toast')).toContainText('The barcode you scanned has been associated with this beer.');
+    await expect(beer(app)).toContainText('Gull With a Plan');
+    await expect(beer(app)).not.toContainText('Is this the beer you just scanned?');
+
+    await button(app, 'Back').click();
+    await scan(app);
+    await expect(beer(app)).toContainText('Gull With a Plan');
+    await expect(beer(app)).toContainText('Is this the beer you just scanned?');
+  });
+
+  test('several beers with one code are offered, a single doubtful one is not', async ({ app, phone }) => {
+    read(phone, SHARED);
+    await scan(app);
+    await expect(list(app)).toContainText('Choose the beer you just scanned.');
+    await list(app).locator('beer-item').last().click();
+    await expect(beer(app)).toContainText('Frost on the Anvil (2024)');
+
+    await button(app, 'Back').click();
+    read(phone, DISPUTED);
+    await scan(app);
+    await expect(list(app).locator('beer-item')).toHaveCount(2);
+    await list(app).getByRole('button', { name: 'See the beer you just scanned?' }).click();
+    await expect(list(app).getByRole('searchbox')).toBeFocused();
+    await expect(list(app).locator('beer-item')).toHaveCount(0);
+    await button(app, 'Cancel search').click();
+    await expect(list(app)).toHaveCount(0);
+
+    read(phone, DOUBTFUL);
+    await scan(app);
+    await expect(app.getByRole('alertdialog')).toContainText('No Match');
+    await button(app, 'Cancel').click();
+    await expect(discover(app)).toContainText('Need a ride?');
+  });
+
+  test('a QR code opens the page that it names', async ({ app, phone }) => {
+    read(phone, 'https://quorvel.example/qr/brewery/102', true);
+    await scan(app);
+    await expect(app.locator('page-brewery')).toContainText('Drumlin Beerworks');
+  });
+
+  test('an NFC tag opens its page after the prompt has closed', async ({ app, phone }) => {
+    const prompt = app.locator('page-nfc-scan-ready');
+    await scan(app, 'NFC');
+    await expect(prompt).toContainText('Hold your phone near the tag');
+    await button(app, 'Cancel').click();
+    await expect(prompt).toHaveCount(0);
+    await phone.readTag('https://quorvel.example/beer/5010');
+
+    await scan(app, 'NFC');
+    await expect(prompt).toBeVisible();
+    await Promise.all([phone.readTag('https://quorvel.example/beer/5027'), phone.readTag('https://quorvel.example/beer/5011')]);
+    await expect(app.locator('page-beer')).toContainText('Lantern Hill Pale Ale');
+    await expect(app.locator('page-beer')).toHaveCount(1);
+  });
+
+  test('the shortcut scans at once, and leaves the search open when the user backs out', async ({ app, phone }) => {
+    await openTab(app, 'Activity');
+    phone.state.code = null;
+    await phone.openLink('quorvel://scan/view');
+    await expect.poll(() => phone.asked('CapacitorBarcodeScanner.scanBarcode')).toHaveLength(1);
+    await expect(discover(app)).toContainText('Recently Selected');
+  });
+
+  test('the picker of a venue takes a scanned beer, and back closes only the scanner', async ({ app, phone }) => {
+    await openPage(app, 'VenuePage', { venue: { venue_id: 301 } });
+    await app.locator('check-in-card').getByRole('button', { name: 'Check-In' }).click();
+    await expect(picker(app).locator('beer-item').first()).toBeVisible();
+
+    let leave!: () => void;
+    phone.state.code = new Promise(done => (leave = () => done(null)));
+    await button(app, 'scan barcode').last().click();
+    await expect.poll(() => phone.asked('CapacitorBarcodeScanner.scanBarcode')).toHaveLength(1);
+    await phone.press('back');
+    leave();
+    await expect(picker(app)).toBeVisible();
+
+    read(phone, KNOWN);
+    await button(app, 'scan barcode').last().click();
+    await expect(app.locator('page-checkin')).toContainText('Lantern Hill Pale Ale');
+  });
+
+  test.describe('with a scanner chosen in the settings', () => {
+    test.use({ settings: { scanSettingOption: 'barcode' } });
+
+    test('Scan starts it, and a failure is told', async ({ app, phone }) => {
+      phone.failing.add('CapacitorBarcodeScanner.scanBarcode');
+      await button(app, 'scan barcode').click();
+      await dismiss(app, 'The phone has failed.');
+    });
+  });
+});
