@@ -131,14 +131,14 @@ export class Records {
       event_name: event.name,
       event_description: event.text,
       event_start_time: dateText(event.start),
-      event_end_time: dateText(event.end),
+      event_end_time: event.hasOpenEnd ? '' : dateText(event.end),
       event_past: event.end < Date.now(),
-      event_link: '',
+      event_link: event.link ?? '',
       event_share_url: this.address(`/event/${event.event_id}`),
-      location_name: '',
+      location_name: event.venue.name,
       location: { event_street: street, event_city: 'Skerrymouth', event_state: 'North Shore', event_lat: at.lat, event_lng: at.lng },
       location_static_image_url: this.address(`/pictures/map?center=${at.lat},${at.lng}`),
-      venue: this.venue(event.venue),
+      venue: { ...this.venue(event.venue), subscribe_status: this.venueAlerts(event.venue) },
       attendee_status: attendance(attendee?.uid),
       auth_attendee_status: attendance(this.me?.uid),
       total_attending: { total: guests.length, going: event.going.size, interested: event.interested.size },
@@ -146,6 +146,11 @@ export class Records {
         this.users(guests.filter(uid => this.me?.friends.has(uid))).map(({ user }) => ({ user, attend_type: attendance(user.uid) })),
       ),
     };
+  }
+
+  venueAlerts({ venue_id }: Venue): Api.SubscribeStatus {
+    const type = this.me?.venueAlerts.get(venue_id);
+    return { is_subscribed: !!type, subscribe_type: type ?? 'none' };
   }
 
   serving(id: Api.Id): Api.ServingType | [] {

@@ -53,7 +53,7 @@ function embeddedLists(request: ApiRequest, world: World, person: Person) {
   if (request.text('compact') === 'enhanced') {
     lists.media = items(firstPhotos(request, world, shown, size));
     lists.checkins = firstCheckins(request, world, shown, `/user/checkins/${person.user_name}`, size);
-    const events = ifVisible(world.upcomingEventsOf(person));
+    const events = ifVisible(world.eventsOf(person));
     lists.events = items(events.slice(0, size).map(event => records.event(event, person)));
     lists.customlists = items(
       ifVisible(world.listsOf(person, caller))

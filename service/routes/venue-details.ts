@@ -57,7 +57,6 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
   const facts = venueFacts(venue);
   const all = world.checkins.filter(checkin => checkin.venue === venue);
   const user_count = all.filter(checkin => checkin.by === caller).length;
-  const alerts = caller.venueAlerts.get(venue_id);
   const festival = isFestival(venue) ? [...world.events.values()].find(event => event.venue === venue) : undefined;
   return {
     ...records.venue(venue),
@@ -66,7 +65,7 @@ function details(request: ApiRequest, world: World, venue: Venue): VenueDetails 
     public_venue: !venue.home,
     can_suggest_venue: !venue.verified && !venue.closed && !venue.home,
     is_suggested: caller.suggestedVenues.has(venue_id),
-    subscribe_status: { is_subscribed: !!alerts, subscribe_type: alerts ?? 'none' },
+    subscribe_status: records.venueAlerts(venue),
     business_type: slug(venue.category).replaceAll('-', '_'),
     attributes: {
       meta: { venue_telephone: facts.telephone, venue_description: facts.text },

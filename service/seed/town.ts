@@ -1,12 +1,12 @@
 import { Random } from '../world/random';
 import { befriend } from '../world/relationships';
 import { styleNamed } from '../world/styles';
-import { day, hour } from '../world/time';
+import { day, hour, minute } from '../world/time';
 import type { Beer, Brewery, Person, Venue } from '../world/types';
 import type { World } from '../world/world';
 import { beerTable } from './beers';
 import { breweryFacts } from './breweries';
-import { eventTable } from './events';
+import { eventTable, quizTopics } from './events';
 import { lookup } from './lookup';
 import { peopleTable, type PersonRow } from './people';
 import { descriptionEndings, descriptions } from './texts';
@@ -126,23 +126,42 @@ function addFriendships(world: World, random: Random): void {
 }
 
 function addEvents(world: World, random: Random): void {
+  const { venue } = lookup(world);
   const people = [...world.people.keys()].slice(2);
-  for (const [name, where, days, hours, text] of eventTable) {
-    const venue = lookup(world).venue(where);
+  const add = ({ start: when, hours, venue: host, ...facts }: (typeof eventTable)[number]) => {
     const guests = random.sample(people, random.integer(4, 16));
     const going = random.integer(2, guests.length);
-    // Rounded to a quarter of an hour.
-    const start = Math.round((world.started + days * day) / 900_000) * 900_000;
-    world.events.set(801 + world.events.size, {
-      event_id: 801 + world.events.size,
-      name,
-      text,
-      venue,
-      announced: Math.min(start, world.started) - (1 + (world.events.size % 5)) * day,
+    const start = when === 'now' ? Math.round((world.started - 2 * hour) / (15 * minute)) * 15 * minute : timeOfDay(world.started, ...when);
+    const event_id = 801 + world.events.size;
+    world.events.set(event_id, {
+      event_id,
+      ...facts,
+      venue: venue(host),
+      announced: Math.min(start, world.started) - (1 + ((3 * world.events.size) % 20)) * day,
       start,
-      end: start + hours * hour,
+      end: start + (hours ?? 5) * hour,
+      hasOpenEnd: !hours,
       going: new Set(guests.slice(0, going)),
       interested: new Set(guests.slice(going)),
     });
-  }
+    return world.events.get(event_id)!;
+  };
+  eventTable.forEach(add);
+  const demo = [...world.people.keys()][0];
+  quizTopics.forEach((topic, index) =>
+    add({
+      name: `Pub Quiz: ${topic}`,
+      venue: 'Three Wet Dogs',
+      start: [-6 - 7 * index, 20],
+      hours: 3,
+      text: `Six rounds. One of them was about ${topic.toLowerCase()}, the others about rivers.`,
+    }).going.add(demo),
+  );
+}
+
+/** A time of day in hours, some days after `from`. */
+function timeOfDay(from: number, days: number, hours: number): number {
+  const date = new Date(from);
+  date.setDate(date.getDate() + days);
+  return date.setHours(Math.floor(hours), (hours % 1) * 60, 0, 0);
 }

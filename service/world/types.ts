@@ -107,9 +107,13 @@ export interface WorldEvent {
   name: string;
   text: string;
   venue: Venue;
+  /** The organiser's page. */
+  link?: string;
   announced: number;
   start: number;
   end: number;
+  /** `end` is a guess, which nobody is told. */
+  hasOpenEnd: boolean;
   going: Set<Id>;
   interested: Set<Id>;
 }

@@ -166,8 +166,14 @@ export class World {
     return [...this.events.values()].filter(event => event.end >= Date.now()).sort((a, b) => a.start - b.start);
   }
 
-  upcomingEventsOf({ uid }: Person): WorldEvent[] {
-    return this.upcomingEvents().filter(event => event.going.has(uid) || event.interested.has(uid));
+  /** The last one first. */
+  pastEvents(): WorldEvent[] {
+    return [...this.events.values()].filter(event => event.end < Date.now()).sort((a, b) => b.start - a.start);
+  }
+
+  /** Those of the events that the person goes to or is interested in. */
+  eventsOf({ uid }: Person, events = this.upcomingEvents()): WorldEvent[] {
+    return events.filter(event => event.going.has(uid) || event.interested.has(uid));
   }
 
   /** The lists of `owner` whose visibility includes `viewer`. */

@@ -63,6 +63,8 @@ export interface Topics {
   /** Suggestions for the mention that is being typed. */
   'mentions:users': User[];
   'nfc:close': { nfcData: string };
+  /** The user attends an event, or in another way than before. */
+  'profile:addEvent': void;
   /** A new group was named for one friend: the group picker closes with it. */
   'profile:group:new': { list_name: string; target_id: Id };
   'profile:pending': number;

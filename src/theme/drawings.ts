@@ -33,10 +33,14 @@ import eye from '../assets/icons/eye.svg';
 import filter from '../assets/icons/filter.svg';
 import find from '../assets/icons/find.svg';
 import globe from '../assets/icons/globe.svg';
+import goingOn from '../assets/icons/going-on.svg';
+import going from '../assets/icons/going.svg';
 import heartOn from '../assets/icons/heart-on.svg';
 import heart from '../assets/icons/heart.svg';
 import help from '../assets/icons/help.svg';
 import info from '../assets/icons/info.svg';
+import interestedOn from '../assets/icons/interested-on.svg';
+import interested from '../assets/icons/interested.svg';
 import listAdd from '../assets/icons/list-add.svg';
 import lock from '../assets/icons/lock.svg';
 import more from '../assets/icons/more.svg';
@@ -49,6 +53,7 @@ import sad from '../assets/icons/sad.svg';
 import scan from '../assets/icons/scan.svg';
 import search from '../assets/icons/search.svg';
 import settings from '../assets/icons/settings.svg';
+import share from '../assets/icons/share.svg';
 import starLine from '../assets/icons/star-line.svg';
 import tabActivityOn from '../assets/icons/tab-activity-on.svg';
 import tabActivity from '../assets/icons/tab-activity.svg';
@@ -89,10 +94,14 @@ export const drawings = {
   filter,
   find,
   globe,
+  going,
+  'going-on': goingOn,
   heart,
   'heart-on': heartOn,
   help,
   info,
+  interested,
+  'interested-on': interestedOn,
   'list-add': listAdd,
   lock,
   more,
@@ -105,6 +114,7 @@ export const drawings = {
   scan,
   search,
   settings,
+  share,
   'star-line': starLine,
   'tab-activity': tabActivity,
   'tab-activity-on': tabActivityOn,

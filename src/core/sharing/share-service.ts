@@ -56,6 +56,11 @@ export class ShareService {
     if (this.canShare()) await this.systemShare.share({ text, url });
   }
 
+  /** Shares a text that contains its link. */
+  async shareText(text: string): Promise<void> {
+    if (this.canShare()) await this.systemShare.share({ text });
+  }
+
   /** Handles the link with which the Facebook app returns to this one. */
   parseSocial(url: string, checkinId: Id): void {
     const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;

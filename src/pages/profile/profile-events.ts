@@ -17,7 +17,13 @@ import { KnownUser, Profile } from './profile';
       <button type="button" class="aside" (click)="viewEvents()">See All</button>
     </div>
     @for (event of profile.events; track event.event_id) {
-      <event-card [locationEvent]="event" [isProfilePage]="true" [isDetailPush]="true" />
+      <event-card
+        [locationEvent]="event"
+        [isProfilePage]="true"
+        [isDetailPush]="true"
+        [showButtons]="false"
+        [showComplicatedStructure]="false"
+      />
     }
     <button type="button" class="cardfoot tap" qvTrack="ProfilePage:SeeMoreEvents" (click)="viewEvents()">Show More <more-arrow /></button>
   `,

@@ -46,7 +46,8 @@ export class Profile {
   constructor() {
     whileAlive('customlist:update', () => this.viaProfileTab && this.loadCustomLists().catch(report));
     whileAlive('customlist:delete', () => this.viaProfileTab && this.loadCustomLists().catch(report));
-    whileAlive('profile:removeEvent', () => this.viaProfileTab && this.loadUserEvents().catch(report));
+    for (const topic of ['profile:addEvent', 'profile:removeEvent'] as const)
+      whileAlive(topic, () => this.viaProfileTab && this.loadUserEvents().catch(report));
     whileAlive('profile:pending', count => (this.pendingCount = count));
     whileAlive('checkin:update', checkin => this.updateCheckin(checkin));
     whileAlive('feed:delete', checkin => this.removeCheckin(checkin));

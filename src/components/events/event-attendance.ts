@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { VenueService } from '../../core/data/venue-service';
+import type { Attendance, Event } from '../../core/records';
+import { ShareService } from '../../core/sharing/share-service';
+import { EventBus } from '../../navigation/events';
+
+/** What the user can do with an event from its card and from its page. */
+@Injectable({ providedIn: 'root' })
+export class EventAttendance {
+  private readonly bus = inject(EventBus);
+  private readonly qv = inject(ApiService);
+  private readonly shareSvc = inject(ShareService);
+  private readonly venueSvc = inject(VenueService);
+
+  /** The record shows the new status at once, and the former one again on failure. `field` is the one that holds the user's own status. */
+  async change(event: Event, status: Attendance, field: 'attendee_status' | 'auth_attendee_status' = 'attendee_status'): Promise<void> {
+    const former = event[field];
+    event[field] = status;
+    try {
+      const { friends_attending, total_attending } = await this.venueSvc.attendEvent(event.event_id, status);
+      Object.assign(event, { friends_attending, total_attending });
+      this.bus.publish(status === 3 ? 'profile:removeEvent' : 'profile:addEvent');
+    } catch (error) {
+      event[field] = former;
+      this.qv.handleError(error, 'Could not attend event');
+    }
+  }
+
+  async share({ event_name, venue, event_share_url }: Event): Promise<void> {
+    const text = `${event_name} by ${venue.venue_name} on Quorvel - ${event_share_url}`;
+    await this.shareSvc.shareText(text).catch(error => this.qv.logError(error));
+  }
+}
