@@ -43,9 +43,13 @@ export const pageTable = {
     address: 'segment',
     load: () => import('./advanced-settings/advanced-settings-page').then(m => m.AdvancedSettingsPage),
   },
-  BadgeDetailPage: { segment: 'badge-detail', priority: 'off', load: notHere },
+  BadgeDetailPage: {
+    segment: 'badge-detail',
+    priority: 'off',
+    load: () => import('./badge-detail/badge-detail-page').then(m => m.BadgeDetailPage),
+  },
   BadgeListPage: { segment: 'badge-list', priority: 'low', load: notHere },
-  BadgePackPage: { segment: 'badge-pack', priority: 'low', load: notHere },
+  BadgePackPage: { segment: 'badge-pack', priority: 'low', load: () => import('./badge-pack/badge-pack-page').then(m => m.BadgePackPage) },
   BadgeSortPage: { segment: 'badge-sort', priority: 'low', load: () => import('./badge-sort/badge-sort-page').then(m => m.BadgeSortPage) },
   BadgeSettingsPage: {
     segment: 'badge-settings',
@@ -53,7 +57,7 @@ export const pageTable = {
     address: 'segment',
     load: () => singleSwitch().then(m => m.BadgeSettingsPage),
   },
-  BadgesPage: { segment: 'badges', priority: 'low', load: notHere },
+  BadgesPage: { segment: 'badges', priority: 'low', load: () => import('./badges/badges-page').then(m => m.BadgesPage) },
   BarcodeBeerListPage: {
     segment: 'barcode-beer-list',
     priority: 'low',

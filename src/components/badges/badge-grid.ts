@@ -24,7 +24,7 @@ export class BadgeGridHorizontal {
 
   protected viewBadge(): void {
     const { authUser, badge, username } = this;
-    if (badge.badge_pack_name) void this.stack.push('BadgePackPage', { username, packId: badge.badge_pack, authUser });
+    if (badge.badge_pack_name) void this.stack.push('BadgePackPage', { username, packId: badge.badge_pack!, authUser });
     else void this.stack.push('BadgeDetailPage', { badge, authUser });
   }
 }

@@ -6,6 +6,7 @@ import { DateFormatPipe } from '../text/date-pipes';
 @Component({
   selector: 'badge-tile',
   imports: [DateFormatPipe],
+  host: { class: 'badge-tile' },
   template: `
     <span class="disc">
       @if (badge.badge_pack_name) {

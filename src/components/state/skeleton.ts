@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 
-/** Two check-in cards, a page's head card, flavour labels, photo tiles, or six rows: of things, of people, or of one line each. */
-export type SkeletonShape = 'cards' | 'head' | 'tags' | 'tiles' | 'rows' | 'people' | 'lines';
+/** Two check-in cards, a page's head card, flavour labels, photo tiles, a card of badges, or six rows: of things, of people, or of one line each. */
+export type SkeletonShape = 'cards' | 'head' | 'tags' | 'tiles' | 'badges' | 'rows' | 'people' | 'lines';
 
 /** A loading placeholder. */
 @Component({
@@ -46,6 +46,15 @@ export type SkeletonShape = 'cards' | 'head' | 'tags' | 'tiles' | 'rows' | 'peop
       @for (_ of [1, 2, 3, 4, 5, 6]; track $index) {
         <div class="row one-line"><span class="sk line-m"></span></div>
       }
+    } @else if (of === 'badges') {
+      <div class="card">
+        <div class="cardhead"><span class="sk line-m"></span></div>
+        <div class="badge-grid">
+          @for (_ of [1, 2, 3]; track $index) {
+            <span class="badge-tile"><span class="sk disc"></span><span class="sk line-s"></span></span>
+          }
+        </div>
+      </div>
     } @else if (of === 'tiles') {
       <div class="tiles">
         @for (_ of [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]; track $index) {

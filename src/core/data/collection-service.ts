@@ -182,7 +182,7 @@ export abstract class CollectionService extends AccountService {
     );
   }
 
-  badgePack(userName: string, packId: Id): Promise<Items<Badge> & { pack_name: string }> {
+  badgePack(userName: string | undefined, packId: Id): Promise<Items<Badge> & { pack_name: string }> {
     return this.qv.get(withQuery(apiPath('/user/badgespack', userName), { pack_id: packId }));
   }
 

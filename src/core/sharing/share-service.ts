@@ -9,11 +9,11 @@ import { ApiService } from '../api/api-service';
 import { buildSettings } from '../build-settings';
 import { UserService } from '../data/user-service';
 import { ToastService } from '../phone/toast-service';
-import { Checkin, Flag, Id, UserSettings } from '../records';
+import { Badge, Checkin, Flag, Id, UserSettings } from '../records';
 import { SettingsService } from '../settings/settings-service';
-import { ShareTexts, shareTexts } from './share-texts';
+import { ShareTexts, badgeShareTexts, shareTexts } from './share-texts';
 
-/** Shares the user's own check-ins to outside services. */
+/** Shares the user's own check-ins and badges to outside services. */
 @Injectable({ providedIn: 'root' })
 export class ShareService {
   private readonly qv = inject(ApiService);
@@ -36,9 +36,26 @@ export class ShareService {
       { text: 'Facebook', value: () => this.shareToFacebook(texts) },
       { text: 'Google+', value: () => this.open(texts.googlePlusPage, this.platform.isAndroid ? 'shareGooglePlusCheckin' : '') },
     ];
-    if (photo && this.platform.isDevice) targets.push({ text: 'Instagram', value: () => this.shareToInstagram(photo, texts.instagram) });
-    const target = await this.overlays.sheet('Where would you like to share?', [...targets, { text: 'Cancel' }]);
-    await target?.();
+    if (photo && this.platform.isDevice) {
+      const share = () => this.shareToInstagram({ picture: photo, file: 'shared-checkin.jpg' }, texts.instagram, 'shareInstagramCheckin');
+      targets.push({ text: 'Instagram', value: share });
+    }
+    await this.choose(targets);
+  }
+
+  /** The same for a badge that the user has earned. */
+  async shareBadge(badge: Badge): Promise<void> {
+    const texts = badgeShareTexts(badge, buildSettings);
+    const targets = [
+      { text: 'Twitter', value: () => this.open(texts.tweetPage, 'shareTwitterBadge') },
+      { text: 'Facebook', value: () => this.open(texts.facebookPage, 'shareFacebookBadge') },
+    ];
+    const picture = badge.media?.badge_image_lg;
+    if (picture && this.platform.isDevice) {
+      const share = () => this.shareToInstagram({ picture, file: 'shared-badge.png' }, texts.instagram, 'shareInstagramBadge');
+      targets.push({ text: 'Instagram', value: share });
+    }
+    await this.choose(targets);
   }
 
   /** Shares a page of the web site by its short URL, on phones. Rejects on a failure, unless `sheetFailure` tells of it. */
@@ -74,6 +91,11 @@ export class ShareService {
     return this.platform.isDevice;
   }
 
+  private async choose(targets: { text: string; value: () => Promise<void> }[]): Promise<void> {
+    const target = await this.overlays.sheet('Where would you like to share?', [...targets, { text: 'Cancel' }]);
+    await target?.();
+  }
+
   private open(page: string, event: string): Promise<void> {
     if (event) this.qv.trackEventView(event);
     return this.qv.visitURL(page);
@@ -89,8 +111,8 @@ export class ShareService {
     }, 'We had a problem sharing your checkin to Facebook. Please try again.');
   }
 
-  private async shareToInstagram(photo: string, text: string): Promise<void> {
-    this.qv.trackEventView('shareInstagramCheckin');
+  private async shareToInstagram({ picture, file: name }: { picture: string; file: string }, text: string, event: string): Promise<void> {
+    this.qv.trackEventView(event);
     if (!(await this.apps.isInstalled(this.platform.isIos ? 'instagram://' : 'com.instagram.android'))) {
       this.qv.handleError(undefined, 'We could not find Instagram on your device. You must have Instagram installed to share.');
       return;
@@ -98,7 +120,7 @@ export class ShareService {
     await this.explainClipboard();
     try {
       await this.clipboard.copy(text);
-      const file = await this.qv.loading.during(() => this.files.download(photo, 'shared-checkin.jpg'));
+      const file = await this.qv.loading.during(() => this.files.download(picture, name));
       await this.systemShare.share({ files: [file] });
     } catch (error) {
       this.qv.handleError(error, 'We had a problem sharing your photo to Instagram. Do you have Instagram installed?');

@@ -1,6 +1,6 @@
 import { withQuery } from '../api/paths';
 import { siteUrl } from '../links/site-url';
-import { Checkin } from '../records';
+import { Badge, Checkin } from '../records';
 
 /** The text or URL for each share target. */
 export interface ShareTexts {
@@ -39,6 +39,17 @@ export function shareTexts(checkin: Checkin, sites: ShareSites): ShareTexts {
     tweetPage: withQuery(`${sites.twitterSite}/intent/tweet`, { text: twitter, related: 'quorvel', url: link }),
     facebookPage: withQuery(`${sites.facebookSite}/sharer.php`, { l: general, u: page }),
     googlePlusPage: `${sites.googlePlusSite}/share?url=${link}`,
+  };
+}
+
+/** For a badge that the user has earned. */
+export function badgeShareTexts({ badge_name, user_badge_id }: Badge, sites: ShareSites): Omit<ShareTexts, 'googlePlusPage'> {
+  const earned = `I just earned the "${badge_name}" badge on `;
+  const link = siteUrl('/b', user_badge_id);
+  return {
+    instagram: `${earned}@quorvel #quorvel #quorvelbadge`,
+    tweetPage: withQuery(`${sites.twitterSite}/intent/tweet`, { text: `${earned}Quorvel`, related: 'quorvel', url: link }),
+    facebookPage: withQuery(`${sites.facebookSite}/sharer.php`, { l: `${earned}Quorvel`, u: link }),
   };
 }
 
