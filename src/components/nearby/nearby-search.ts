@@ -23,6 +23,8 @@ export interface NearbySearchSetup<T> {
   failure?: string | (() => string);
   /** Told to the user when the lookup of a typed place fails. */
   placeFailure?: string;
+  /** Told to the user when the phone gives no reason for having no position. */
+  positionFailure?: string;
   /** Told to the user when location is switched off in the app, in place of the warning that leads to the settings. */
   whenDisabled?: string;
   /**
@@ -41,8 +43,8 @@ export class NearbySearch<T> {
   /** Its own `load` repeats the last one: around the typed place, or at the user's position. */
   readonly results: Loader<T>;
   searchTerm = '';
-  /** A typed place was found and has not been cancelled. */
-  searchEnabled = false;
+  /** The typed text around whose place the results are, until the search is cancelled. */
+  foundTerm = '';
   /** The centre of the search: the user's position or the typed place. */
   selectedCoords?: Coords;
   userCoords?: Coords;
@@ -58,6 +60,8 @@ export class NearbySearch<T> {
   private cached?: T;
   /** A search overtook the last load at the user's position, so `cached` lacks its results. */
   private isCacheBehind = false;
+  /** The place of the newest load, unless that was at the user's position. It becomes the centre with its results. */
+  private wanted?: { coords: Coords; term: string };
   private newestLoad = 0;
   private newestLookup = 0;
 
@@ -65,10 +69,15 @@ export class NearbySearch<T> {
     const { failure } = setup;
     this.radius = new SearchRadius(setup.radius);
     this.results = loader(
-      () => (this.selectedCoords === this.userCoords ? this.requestAtUser() : this.requestAt(this.selectedCoords!)),
+      () => (this.wanted ? this.requestAt(this.wanted.coords, this.wanted.term) : this.requestAtUser()),
       error => this.qv.handleError(error, typeof failure === 'function' ? failure() : failure),
     );
     onUnitChange(() => this.measureAgain());
+  }
+
+  /** The results are those around a typed place. */
+  get searchEnabled(): boolean {
+    return !!this.foundTerm;
   }
 
   /** Loads the results at the user's position. Without one, the old results stay. */
@@ -94,17 +103,17 @@ export class NearbySearch<T> {
     const lookup = ++this.newestLookup;
     return this.qv.loading.during(async () => {
       const place = await this.places.find(text, { failure: this.setup.placeFailure });
-      if (!place || lookup !== this.newestLookup) return;
-      this.searchEnabled = true;
-      await this.loadAt(place);
+      if (place && lookup === this.newestLookup) await this.loadAt(place, text);
     });
   }
 
   /** Forgets the typed place and shows the results at the user's position again. */
   cancelSearch(): void {
     this.newestLookup++;
-    this.searchEnabled = false;
-    if (this.selectedCoords === this.userCoords) return;
+    this.foundTerm = '';
+    if (!this.wanted && this.selectedCoords === this.userCoords) return;
+    this.newestLoad++;
+    this.wanted = undefined;
     this.selectedCoords = this.userCoords;
     this.results.set(this.cached);
     if (this.isCacheBehind || this.loading) void this.load();
@@ -113,6 +122,7 @@ export class NearbySearch<T> {
   /** Opens the radius sheet, then loads again around the same centre. `onChosen` runs before that load. */
   async changeDistance(onChosen?: (radius: number) => void): Promise<void> {
     if (!(await this.radius.choose())) return;
+    this.forgetCached();
     onChosen?.(this.radius.value);
     await this.qv.loading.during(() => (this.selectedCoords ? this.loadAt(this.selectedCoords) : this.load()));
   }
@@ -121,48 +131,62 @@ export class NearbySearch<T> {
     const centre = this.selectedCoords;
     if (!centre && !this.cached) return;
     this.results.reset();
-    this.cached = undefined;
-    this.isCacheBehind = true;
+    this.forgetCached();
     void (!centre || centre === this.userCoords ? this.load() : this.loadAt(centre));
   }
 
-  private loadAt(coords: Coords): Promise<boolean> {
-    return this.results.load(() => this.requestAt(coords));
+  private forgetCached(): void {
+    this.isCacheBehind ||= this.cached !== undefined;
+    this.cached = undefined;
   }
 
-  private requestAt(coords: Coords): Promise<T> {
-    this.newestLoad++;
+  private loadAt(coords: Coords, term = this.foundTerm): Promise<boolean> {
+    return this.results.load(() => this.requestAt(coords, term));
+  }
+
+  private async requestAt(coords: Coords, term: string): Promise<T> {
+    const load = ++this.newestLoad;
     this.isCacheBehind ||= this.loading;
     this.loading = false;
-    this.selectedCoords = coords;
-    return this.request(coords);
+    this.wanted = coords === this.userCoords ? undefined : { coords, term };
+    const value = await this.request(coords);
+    if (load === this.newestLoad) {
+      this.selectedCoords = coords;
+      this.foundTerm = term;
+    }
+    return value;
   }
 
   private async requestAtUser(): Promise<T | undefined> {
     const load = ++this.newestLoad;
     const isNewest = () => load === this.newestLoad;
-    this.isCacheBehind = false;
+    this.wanted = undefined;
     this.loading = true;
     try {
       // Read first: without a position, the sheet and the notice still name the stored radius.
       await this.radius.read();
-      const coords = await this.geolocationSvc.locate(NO_POSITION, { whenDisabled: this.setup.whenDisabled });
+      const coords = await this.geolocationSvc.locate(this.setup.positionFailure ?? NO_POSITION, { whenDisabled: this.setup.whenDisabled });
       if (!coords || !isNewest()) return this.results.value;
       this.selectedCoords = this.userCoords = coords;
-      if (this.setup.loadEndsSearch && this.searchEnabled) {
-        this.searchEnabled = false;
+      if (this.setup.loadEndsSearch && this.foundTerm) {
+        this.foundTerm = '';
         // The box must not go on naming a place that the results no longer belong to.
         this.searchTerm = '';
       }
-      const value = await this.request(coords);
-      if (isNewest()) this.cached = value;
-      return value;
+      return await this.request(coords);
     } finally {
       if (isNewest()) this.loading = false;
     }
   }
 
-  private async request({ latitude, longitude }: Coords): Promise<T> {
-    return this.setup.request({ lat: latitude, lng: longitude, radius: await this.radius.read(), unit: this.formats.unit() });
+  private async request(coords: Coords): Promise<T> {
+    const load = this.newestLoad;
+    const { latitude: lat, longitude: lng } = coords;
+    const value = await this.setup.request({ lat, lng, radius: await this.radius.read(), unit: this.formats.unit() });
+    if (coords === this.userCoords && load === this.newestLoad) {
+      this.cached = value;
+      this.isCacheBehind = false;
+    }
+    return value;
   }
 }
