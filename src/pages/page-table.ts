@@ -213,7 +213,12 @@ export const pageTable = {
     load: () => import('./event-select/event-select-page').then(m => m.EventSelectPage),
   },
   EventDetailPage: { segment: 'event-detail', priority: 'low', address: { id: 'event_id' }, load: notHere },
-  EventsPage: { segment: 'events', priority: 'low', address: 'segment', load: notHere },
+  EventsPage: {
+    segment: 'events',
+    priority: 'low',
+    address: 'segment',
+    load: () => import('./events/events-page').then(m => m.EventsPage),
+  },
   FilterModalPage: {
     segment: 'filter-modal',
     priority: 'low',
@@ -455,7 +460,11 @@ export const pageTable = {
     address: 'segment',
     load: () => import('./user-block/user-block-page').then(m => m.UserBlockPage),
   },
-  UserEventsPage: { segment: 'user-events', priority: 'low', load: notHere },
+  UserEventsPage: {
+    segment: 'user-events',
+    priority: 'low',
+    load: () => import('./user-events/user-events-page').then(m => m.UserEventsPage),
+  },
   UserStatisticsPage: {
     segment: 'user-statistics',
     priority: 'low',
@@ -485,7 +494,12 @@ export const pageTable = {
     address: { userName: 'username' },
     load: () => import('./user-venue-list/user-venue-list-page').then(m => m.UserVenueListPage),
   },
-  VenueEventsPage: { segment: 'venue-events', priority: 'low', address: { id: 'venue.venue_id' }, load: notHere },
+  VenueEventsPage: {
+    segment: 'venue-events',
+    priority: 'low',
+    address: { id: 'venue.venue_id' },
+    load: () => import('./venue-events/venue-events-page').then(m => m.VenueEventsPage),
+  },
   VenuePhotosPage: { segment: 'venue-photos', priority: 'off', load: () => photos().then(m => m.VenuePhotosPage) },
   VenueFriendActivityPage: {
     segment: 'venue-friend-activity',

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { VenueService } from '../../core/data/venue-service';
-import type { Venue } from '../../core/records';
+import type { Id, SubscribeStatus } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
 
@@ -12,6 +12,12 @@ const TYPES = [
   { text: 'None', value: VenueSubscriptionType.None, type: 'none' },
 ];
 
+/** A venue that a link names has only its id, as a text. */
+export interface AlertingVenue {
+  venue_id: Id | string;
+  subscribe_status?: SubscribeStatus;
+}
+
 /** Which of a venue's news the user is alerted about. */
 @Injectable({ providedIn: 'root' })
 export class VenueAlerts {
@@ -20,7 +26,7 @@ export class VenueAlerts {
   private readonly venueSvc = inject(VenueService);
 
   /** Asks the user for the alert type and saves it. The venue's `is_subscribed` changes at once, and reverts on failure. */
-  async change(venue: Pick<Venue, 'venue_id' | 'subscribe_status'>): Promise<void> {
+  async change(venue: AlertingVenue): Promise<void> {
     const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === venue.subscribe_status?.subscribe_type }));
     const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
     if (type === undefined) return;

@@ -138,7 +138,7 @@ export class VenueService extends MenuService {
     return this.lists.photos(apiPath('/venue/photos', venueId));
   }
 
-  async subscribe(venueId: Id, type: VenueSubscriptionType): Promise<SubscribeStatus> {
+  async subscribe(venueId: Id | string, type: VenueSubscriptionType): Promise<SubscribeStatus> {
     const form = { notification_type: type };
     return (await this.qv.post<{ subscribe: SubscribeStatus }>(apiPath('/venue/subscribe', venueId), form)).subscribe;
   }
@@ -186,7 +186,7 @@ export class VenueService extends MenuService {
     return this.lists.checkins(withQuery(apiPath('/inventory/event/checkins', eventId), { type, limit, mode: false }));
   }
 
-  events(venueId: Id, timezone: string | number, type?: 'past', offset = 0): Promise<PagedList<Event>> {
+  events(venueId: Id | string, timezone: string | number, type?: 'past', offset = 0): Promise<PagedList<Event>> {
     const url = withQuery(apiPath('/inventory/events', venueId), { timezone, offset, type });
     return this.lists.byOffset(url, ({ items }: Items<Event>) => ({ items }), { pageSize: PAGE });
   }

@@ -16,7 +16,7 @@ export class Loader<T> {
 
   private newest = 0;
   private isDestroyed = false;
-  private afterLoad?: (value: T) => void;
+  private afterLoad?(value: T): void;
 
   constructor(
     private readonly request: Request<T>,
