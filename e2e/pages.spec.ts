@@ -70,6 +70,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   TopVenuesPage: pushed(({ venue, created_at }) => ({ venues: [{ ...venue, total_count: 2, recently_created_at: created_at }] })),
   UserPhotosPage: pushed(({ user }) => ({ user })),
   UserSubscriptionsPage: pushed(({ user }) => ({ user })),
+  VenueEventsPage: pushed(() => ({ venue: { venue_id: 304 } })),
   VenuePhotosPage: pushed(({ venue }) => ({ venue })),
   VenueFriendActivityPage: pushed(({ venue }) => ({ venue })),
   VenuePage: pushed(() => ({ venue: { venue_id: 304 } })),
