@@ -61,7 +61,7 @@ export default ts.config(
     rules: {
       'no-restricted-syntax': ['error', { selector: 'BoundAttribute[name=/^innerHTML$/i]', message: 'Markup goes through [serverText].' }],
       // These rows draw their own content.
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['choice-row', 'local-badge-row'] }],
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['choice-row', 'local-badge-row', 'venue-alerts-button'] }],
     },
   },
   ...layerRules,

@@ -22,6 +22,7 @@ import type { SplashScreenPlugin } from '@capacitor/splash-screen';
 import type { StatusBarPlugin } from '@capacitor/status-bar';
 import type { CapacitorNfcPlugin } from '@capgo/capacitor-nfc';
 import type { AppShortcutsPlugin } from '@capawesome/capacitor-app-shortcuts';
+import type { CapacitorCalendarPlugin } from '@ebarooni/capacitor-calendar';
 import type { FacebookLoginPlugin } from '@capacitor-community/facebook-login';
 import type { MediaPlugin } from '@capacitor-community/media';
 import type { EmailComposerPlugin } from 'capacitor-email-composer';
@@ -44,6 +45,8 @@ export interface PhoneState {
   photo: string | null;
   /** What the scanner reads; null when the user cancels. A promise keeps the scanner open. */
   code: ScannedCode | Promise<ScannedCode>;
+  /** What the user does with the calendar's form for a new entry. */
+  savesEntries: boolean;
   nfc: 'NFC_OK' | 'NO_NFC' | 'NFC_DISABLED';
   /** Other apps, by package name or URL scheme. */
   apps: string[];
@@ -63,6 +66,7 @@ export const newPhone = (system: System): PhoneState => ({
   userAllows: true,
   photo: 'file:///phone/photo.jpg',
   code: { text: '0123456789012', qr: false },
+  savesEntries: true,
   nfc: 'NFC_OK',
   apps: [],
   screenReader: false,
@@ -134,6 +138,9 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
         return { ScanResult: code.text, format: code.qr ? 0 : 9 };
       },
     },
+    CapacitorCalendar: {
+      createEventWithPrompt: () => ({ id: phone.savesEntries && phone.system === 'ios' ? 'entry-1' : null }),
+    } satisfies Answers<CapacitorCalendarPlugin>,
     CapacitorNfc: { getStatus: () => ({ status: phone.nfc }), startScanning: nothing } satisfies Answers<CapacitorNfcPlugin>,
     CapacitorHttp: { get: () => ({ data: readFileSync(photoFile).toString('base64'), status: 200, headers: {}, url: '' }) },
     Clipboard: { write: nothing } satisfies Answers<ClipboardPlugin>,

@@ -206,13 +206,22 @@ export const pageTable = {
     load: () => import('./edit-profile/edit-profile-page').then(m => m.EditProfilePage),
   },
   EarnedLocalBadgesPage: { segment: 'earned-local-badges', priority: 'low', load: notHere },
-  EventAttendListPage: { segment: 'event-attend-list', priority: 'low', load: notHere },
+  EventAttendListPage: {
+    segment: 'event-attend-list',
+    priority: 'low',
+    load: () => import('./event-attend-list/event-attend-list-page').then(m => m.EventAttendListPage),
+  },
   EventSelectPage: {
     segment: 'event-select',
     priority: 'off',
     load: () => import('./event-select/event-select-page').then(m => m.EventSelectPage),
   },
-  EventDetailPage: { segment: 'event-detail', priority: 'low', address: { id: 'event_id' }, load: notHere },
+  EventDetailPage: {
+    segment: 'event-detail',
+    priority: 'low',
+    address: { id: 'event_id' },
+    load: () => import('./event-detail/event-detail-page').then(m => m.EventDetailPage),
+  },
   EventsPage: {
     segment: 'events',
     priority: 'low',

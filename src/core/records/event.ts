@@ -18,6 +18,6 @@ export interface Event {
   attendee_status: Attendance; // the listed user's on /user/events/{user_name}, else the caller's
   auth_attendee_status: Attendance; // always the caller's
   total_attending?: { total: number; going: number; interested: number };
-  friends_attending: Items<{ user: User; attend_type: Attendance }>;
+  friends_attending?: Items<{ user: User; attend_type: Attendance }>;
 }
 export type Attendance = 1 | 2 | 3; // going, interested, not attending

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, OnChanges, Output, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
 import { festivalDatesText, parseTodaysHours } from '../../components/places/opening-hours';
-import { VenueAlerts } from '../../components/places/venue-alerts';
+import { VenueAlertsButton } from '../../components/places/venue-alerts-button';
 import { formattedCategories, isOnlineStore } from '../../components/places/venue-texts';
 import { SubjectHead } from '../../components/subject/subject-head';
 import { FestivalDates } from '../../core/records';
@@ -13,7 +13,7 @@ import { ShownVenue } from './known-venue';
 /** The head card of a verified venue: today's hours, its actions and its alerts. */
 @Component({
   selector: 'venue-head',
-  imports: [Icon, SubjectHead, TrackClick],
+  imports: [Icon, SubjectHead, TrackClick, VenueAlertsButton],
   templateUrl: './venue-head.html',
 })
 export class VenueHead implements OnChanges {
@@ -22,7 +22,6 @@ export class VenueHead implements OnChanges {
   @Output() readonly viewMenus = new EventEmitter<void>();
 
   protected readonly stack = inject(PageStack);
-  protected readonly venueAlerts = inject(VenueAlerts);
   private readonly formats = inject(Formats);
 
   protected formattedCategories = '';
