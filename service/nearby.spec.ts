@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Items, Place, Sighting } from '../src/core/records';
+import type { BeerDetails, Items, Place, Sighting, TrendingBeer } from '../src/core/records';
 import { signIn } from './test-client';
 import { distance } from './world/geo';
 
@@ -40,4 +40,18 @@ test('a check-in makes a beer findable at a public venue, but never at a home', 
   for (const id of [pub, home]) await demo.post('/checkin/add', `bid=5018&foursquare_id=fsq-${id}`);
   const { unverified } = await demo.get<Found>(`/beer/find/5018?${harbour}&radius=10`);
   expect(unverified.items).toMatchObject([{ venue: { venue_id: pub }, total_users: 1 }]);
+});
+
+test('a new check-in makes a beer trend at its venue, but not one at a home', async () => {
+  const demo = await signIn('demo');
+  const [pub, home] = [316, 357];
+  const trending = async (query: string) =>
+    (await demo.get<Items<TrendingBeer>>(`/beer/trending?${harbour}&type=local&radius=10&type_id=${query}`)).items;
+  const { beer } = await demo.get<{ beer: BeerDetails }>('/beer/info/5018?compact=true');
+  const find = async () => (await trending(String(beer.beer_style_id))).find(one => one.beer.bid === beer.bid);
+  const before = await find();
+  await demo.post('/checkin/add', `bid=5018&foursquare_id=fsq-${home}`);
+  expect(await find()).toEqual(before && { ...before, has_had: true });
+  await demo.post('/checkin/add', `bid=5018&foursquare_id=fsq-${pub}`);
+  expect(await find()).toMatchObject({ venue: { venue_id: pub }, distinct_users: (before?.distinct_users ?? 0) + 1 });
 });
