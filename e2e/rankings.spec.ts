@@ -27,7 +27,7 @@ test('the best rated beers are narrowed by style, country and production', async
   await expect(rows.first()).toBeVisible();
   await expect(notice).toHaveCount(0);
 
-  await applyFilter(page, 'Filter by Country', 'Japan');
+  await applyFilter(page, 'Filter by Country', /Germany/);
   await page.getByText("There doesn't appear to be any top rated beers with that style or country.").click();
   await button(page, 'Clear').click();
   await expect(notice).toBeVisible();
