@@ -8,7 +8,7 @@ import { PageStack } from './page-stack';
   imports: [Icon],
   template: `
     @if (shown) {
-      <button type="button" class="ib" aria-label="Back" (click)="stack.pop()">
+      <button type="button" class="ib" aria-label="Back" (click)="stack.leave()">
         <qv-icon name="back" />
         @if (iosText) {
           <span class="back-text" aria-hidden="true">{{ iosText }}</span>

@@ -170,7 +170,7 @@ export class Overlays {
     if (top?.isModal) await this.stacks.modals.at(-1)?.back();
     else if (top) await top.overlay.dismiss(undefined, 'back');
     else if (await this.stacks.main?.stepBack('back')) return true;
-    else if (await this.stacks.main?.canGoBack()) await this.stacks.main?.pop();
+    else if (await this.stacks.main?.canGoBack()) await this.stacks.main?.leave();
     else return false;
     return true;
   }

@@ -101,6 +101,12 @@ export class PageStack implements AfterViewInit {
     if (await this.canGoBack()) await (this.popping = this.nav.pop({ deepWait: false }));
   }
 
+  /** Goes back one page, unless the top page refuses. */
+  async leave(): Promise<void> {
+    const top = await this.nav.getActive();
+    if ((await this.delegate.page(top?.element)?.mayClose?.()) ?? true) await this.pop();
+  }
+
   async popToRoot(animated = true): Promise<void> {
     if (await this.canGoBack()) await (this.popping = this.nav.popToRoot({ animated }));
   }
@@ -144,7 +150,7 @@ export class PageStack implements AfterViewInit {
 
   /** Back inside a modal: pops a page or, on the first page, closes the modal if that page allows it. */
   async back(): Promise<void> {
-    if (await this.canGoBack()) await this.pop();
+    if (await this.canGoBack()) await this.leave();
     else if (await this.mayClose()) await this.holder?.modal.dismiss(undefined, 'back');
   }
 

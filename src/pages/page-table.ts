@@ -36,7 +36,11 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./add-location/add-location-page').then(m => m.AddLocationPage),
   },
-  AddToListPage: { segment: 'add-to-list', priority: 'low', load: notHere },
+  AddToListPage: {
+    segment: 'add-to-list',
+    priority: 'low',
+    load: () => import('./add-to-list/add-to-list-page').then(m => m.AddToListPage),
+  },
   AdvancedSettingsPage: {
     segment: 'advanced-settings',
     priority: 'off',
@@ -184,13 +188,21 @@ export const pageTable = {
   },
   CreateCustomListPage: { segment: 'create-custom-list', priority: 'low', load: notHere },
   CustomListDetailPage: { segment: 'custom-list-detail', priority: 'low', address: { id: 'customList.list_id' }, load: notHere },
-  CustomListEditItemPage: { segment: 'custom-list-edit-item', priority: 'low', load: notHere },
+  CustomListEditItemPage: {
+    segment: 'custom-list-edit-item',
+    priority: 'low',
+    load: () => import('./custom-list-edit-item/custom-list-edit-item-page').then(m => m.CustomListEditItemPage),
+  },
   CustomListItemPhotoDetailPage: {
     segment: 'custom-list-item-photo-detail',
     priority: 'low',
     load: () => import('./custom-list-item-photo-detail/custom-list-item-photo-detail-page').then(m => m.CustomListItemPhotoDetailPage),
   },
-  CustomListEditSetPricePage: { segment: 'custom-list-edit-set-price', priority: 'low', load: notHere },
+  CustomListEditSetPricePage: {
+    segment: 'custom-list-edit-set-price',
+    priority: 'low',
+    load: () => import('./custom-list-edit-set-price/custom-list-edit-set-price-page').then(m => m.CustomListEditSetPricePage),
+  },
   CustomListNearbyPage: { segment: 'custom-list-nearby', priority: 'low', load: notHere },
   CustomListsPage: { segment: 'custom-lists', priority: 'low', load: notHere },
   DateTimeSettingsPage: {

@@ -12,6 +12,7 @@ import {
   personAddOutline,
   readerOutline,
   refreshOutline,
+  removeOutline,
   timeOutline,
 } from 'ionicons/icons';
 import alert from '../assets/icons/alert.svg';
@@ -140,6 +141,7 @@ export const drawings = {
   locate: markup(locateOutline),
   map: markup(mapOutline),
   menu: markup(readerOutline),
+  minus: markup(removeOutline),
   instagram: markup(logoInstagram),
   'paper-plane': markup(paperPlaneOutline),
   'person-add': markup(personAddOutline),

@@ -18,12 +18,6 @@ import { PageStack } from '../../navigation/page-stack';
 @Component({
   selector: 'page-groups',
   imports: [PAGE_FRAME, CenteredSpinner, GroupRow, IonButton, IonButtons, MoreArrow, Skeleton],
-  styles: `
-    button:disabled {
-      opacity: 0.5;
-      pointer-events: none;
-    }
-  `,
   template: `
     <ion-header>
       <ion-toolbar>

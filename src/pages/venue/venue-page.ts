@@ -132,7 +132,7 @@ export class VenuePage implements OnInit {
 
   private async viewAddToList(): Promise<void> {
     this.qv.trackEventView('VenuePage:AddToList');
-    await this.overlays.modal('AddToListPage', { item: { item_id: this.venue.venue_id, item_type: 'venue' } });
+    await this.overlays.modal('AddToListPage', { item: { item_id: Number(this.venue.venue_id), item_type: 'venue' } });
   }
 
   private async share(): Promise<void> {

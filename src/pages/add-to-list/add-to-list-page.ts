@@ -1,0 +1,193 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { AvatarCluster } from '../../components/people/avatar-cluster';
+import { MoreArrow } from '../../components/rows/more-arrow';
+import { DateFormatPipe } from '../../components/text/date-pipes';
+import { PluralizePipe } from '../../components/text/text-pipes';
+import { ApiService } from '../../core/api/api-service';
+import { BeerService } from '../../core/data/beer-service';
+import { BreweryService } from '../../core/data/brewery-service';
+import { CustomListService } from '../../core/data/custom-list-service';
+import { UserService } from '../../core/data/user-service';
+import { VenueService } from '../../core/data/venue-service';
+import { WishListService } from '../../core/data/wish-list-service';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
+import { ToastService } from '../../core/phone/toast-service';
+import type { Beer, Brewery, CustomList, CustomListItem, Flag, Id, Venue } from '../../core/records';
+import { injectCloseModal } from '../../navigation/close-modal';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { whileAlive } from '../../navigation/page-lifecycle';
+import { PageStack } from '../../navigation/page-stack';
+
+interface AddToListParams {
+  item: Pick<CustomListItem, 'item_id' | 'item_type'> & Partial<CustomListItem>;
+  /** The beer was recommended to the user. */
+  is_rec?: boolean | Flag;
+  /** Takes the item off `orgList`, where it is now. */
+  move?: boolean | Id;
+  orgList?: { list_id?: Id; is_wish_list?: boolean | Flag; edit_item_view?: boolean | Flag };
+}
+
+const ADDED = 'Item has been added to your list!';
+const DETAILS_LOST =
+  'Your wish list keeps no details. The quantity, the notes and everything else that you entered for this item will be lost.';
+
+/** Puts something on one of the user's lists, or moves it there from another. Only a move returns the list. */
+@Component({
+  selector: 'page-add-to-list',
+  imports: [PAGE_FRAME, AvatarCluster, DateFormatPipe, IonButton, IonButtons, MoreArrow, PluralizePipe],
+  templateUrl: './add-to-list-page.html',
+})
+export class AddToListPage implements OnInit {
+  @Input() params!: AddToListParams;
+  readonly closeModal = injectCloseModal<CustomList>();
+
+  private readonly beerSvc = inject(BeerService);
+  private readonly brewerySvc = inject(BreweryService);
+  private readonly customListSvc = inject(CustomListService);
+  private readonly events = inject(EventBus);
+  private readonly overlays = inject(Overlays);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+  private readonly toastSvc = inject(ToastService);
+  private readonly userSvc = inject(UserService);
+  private readonly venueSvc = inject(VenueService);
+  private readonly wishListSvc = inject(WishListService);
+
+  protected readonly customLists = loader(() => this.loadLists(), 'Could not load lists');
+  private metaItemDetail?: Beer | Brewery | Venue;
+  /** A list that was created here stands first. */
+  private newListId?: Id;
+
+  constructor() {
+    trackPageViews('AddToListPage');
+    whileAlive('close:addtolist', () => this.finish());
+    whileAlive('customlist:newbeer', () => this.customLists.load());
+  }
+
+  ngOnInit(): void {
+    void this.customLists.load();
+  }
+
+  protected get isMove(): boolean {
+    return !!this.params.move;
+  }
+
+  /** The wish list holds beers only. */
+  protected isDisabled(list: CustomList): boolean {
+    return !!list.is_in_list || (!!list.is_wish_list && this.params.item.item_type !== 'beer');
+  }
+
+  protected labelsOf(list: CustomList): string[] {
+    return list.list_image.items.map(({ beer_label }) => beer_label);
+  }
+
+  protected async viewCreateCustomList(): Promise<void> {
+    const list = (await this.overlays.modal('CreateCustomListPage')) as CustomList | undefined;
+    if (!list) return;
+    this.newListId = list.list_id;
+    // The form's record does not say which details the list keeps.
+    await this.qv.loading.during(() => this.customLists.load());
+  }
+
+  protected async addBeerToCustomList(list: CustomList): Promise<void> {
+    if (this.qv.loading.isOn) return; // a second tap
+    const { item, is_rec } = this.params;
+    if (this.isMove) return this.moveTo(list);
+    if (list.edit_item_view && !list.is_wish_list) return this.viewEditor(list);
+    const isAdded = await this.change(async () => {
+      if (list.is_wish_list) await this.wishListSvc.addItem(item.item_id, !!is_rec);
+      else await this.customListSvc.addItemEnhanced(list.list_id, item.item_id, item.item_type);
+      return undefined;
+    });
+    if (isAdded) this.toastSvc.toast(ADDED);
+  }
+
+  private async loadLists(): Promise<CustomList[]> {
+    const { item_id, item_type } = this.params.item;
+    this.metaItemDetail = await this.itemDetail();
+    const lists = await this.userSvc.customLists(undefined, item_type, item_id);
+    const isNew = (list: CustomList) => list.list_id === this.newListId;
+    return [...lists.filter(isNew), ...lists.filter(list => !isNew(list))];
+  }
+
+  private itemDetail(): Promise<Beer | Brewery | Venue> {
+    const { item_id, item_type } = this.params.item;
+    if (item_type === 'beer') return this.beerSvc.infoCompact(item_id);
+    return item_type === 'brewery' ? this.brewerySvc.infoCompact(item_id) : this.venueSvc.infoCompact(item_id);
+  }
+
+  /** The list keeps details: its editor adds the item together with them. */
+  private async viewEditor(list: CustomList): Promise<void> {
+    const { item } = this.params;
+    await this.stack.push('CustomListEditItemPage', {
+      list,
+      itemType: item.item_type,
+      metaItem: this.metaItemDetail,
+      item,
+      edit: true,
+      authUser: true,
+      override: true,
+    });
+  }
+
+  private async moveTo(list: CustomList): Promise<void> {
+    const { orgList } = this.params;
+    const isLosingDetails = list.is_wish_list && orgList?.edit_item_view;
+    if (isLosingDetails && !(await this.qv.confirm('Move To List', DETAILS_LOST, 'Move'))) return;
+    let isOnBoth = false;
+    const isDone = await this.change(async () => {
+      isOnBoth = !(await this.carryOver(list));
+      return isOnBoth ? undefined : list;
+    });
+    if (isOnBoth) void this.qv.displayError(`This is on “${list.list_name}” now, but it could not be removed from its former list.`);
+    else if (isDone) this.toastSvc.toast('Item has been moved to your list!');
+  }
+
+  /** Adds before it removes, so that the item is never without a list. Resolves with false when it is on both now. */
+  private async carryOver(list: CustomList): Promise<boolean> {
+    const { item, orgList } = this.params;
+    const { item_id, item_type, list_item_id } = item;
+    if (!list.is_wish_list && !orgList?.is_wish_list) {
+      await this.customListSvc.move(list_item_id!, list.list_id);
+      return true;
+    }
+    if (list.is_wish_list) await this.wishListSvc.addItem(item_id);
+    else await this.customListSvc.addItemEnhanced(list.list_id, item_id, item_type);
+    try {
+      if (orgList?.is_wish_list) await this.wishListSvc.removeItem(item_id);
+      else await this.customListSvc.removeItemEnhanced(orgList!.list_id!, item_id, item_type);
+      return true;
+    } catch (error) {
+      this.qv.logError(error);
+      return false;
+    }
+  }
+
+  /** Closes the page with the result of the work. After a failure it stays open, for another try. */
+  private async change(work: () => Promise<CustomList | undefined>): Promise<boolean> {
+    const isDone = await this.qv.attempt(async () => {
+      // The overlay stays until the modal has closed: it keeps a further tap from adding again.
+      await this.closeModal(await work());
+      return true;
+    }, 'Could not add item to list');
+    this.announce();
+    return !!isDone;
+  }
+
+  /** The item was added by the editor. */
+  private async finish(): Promise<void> {
+    await this.closeModal();
+    this.announce();
+    this.toastSvc.toast(ADDED);
+  }
+
+  private announce(): void {
+    this.events.publish('customlist:newbeer');
+    this.events.publish('customlist:update');
+  }
+}

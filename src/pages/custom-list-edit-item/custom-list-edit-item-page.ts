@@ -1,0 +1,89 @@
+import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { UserService } from '../../core/data/user-service';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
+import { ToastService } from '../../core/phone/toast-service';
+import type { Beer, Brewery, CustomList, CustomListItem, Venue } from '../../core/records';
+import { injectCloseModal } from '../../navigation/close-modal';
+import { PageStack } from '../../navigation/page-stack';
+import type { PageHooks } from '../../navigation/page-types';
+import { ListCandidate, newItem } from './list-item-details';
+import { ListItemEditor } from './list-item-editor';
+import { ListItemView } from './list-item-view';
+
+interface ListItemParams {
+  item: ListCandidate;
+  /** Opens the form. In a modal it returns the saved item. */
+  edit?: boolean;
+  /** The form fetches the item first. */
+  override?: boolean;
+  /** For an item that is not on the list yet: its beer, brewery or venue, and the list. */
+  metaItem?: Beer | Brewery | Venue;
+  list?: CustomList;
+  itemType?: CustomListItem['item_type'];
+  /** The list is the user's own. */
+  authUser?: boolean;
+  username?: string;
+  /** The item has just been added, and the user is to be told. */
+  itemAdded?: boolean;
+}
+
+/** One item of a list with its details, to look at or to edit. */
+@Component({
+  selector: 'page-custom-list-edit-item',
+  imports: [ListItemEditor, ListItemView],
+  template: `
+    @if (params.edit) {
+      <list-item-editor
+        [record]="record.value!"
+        [loading]="record.loading"
+        [openersRecord]="params.item"
+        [list]="newItemsList"
+        [closeModal]="closeModal"
+      />
+    } @else {
+      <list-item-view [record]="record" [authUser]="!!params.authUser" />
+    }
+  `,
+  styleUrl: './custom-list-edit-item-page.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class CustomListEditItemPage implements OnInit, PageHooks {
+  @Input() params!: ListItemParams;
+  readonly closeModal = injectCloseModal<CustomListItem>();
+
+  @ViewChild(ListItemEditor) private readonly editor?: ListItemEditor;
+  private readonly stack = inject(PageStack);
+  private readonly toastSvc = inject(ToastService);
+  private readonly userSvc = inject(UserService);
+
+  protected readonly record = loader(() => this.userSvc.customListDetail(this.params.item.list_item_id!), 'Could not load lists');
+
+  constructor() {
+    trackPageViews('CustomListEditPage');
+  }
+
+  async ngOnInit(): Promise<void> {
+    const { edit, item, itemAdded, itemType = 'beer', list, metaItem, override } = this.params;
+    this.record.value = metaItem && list ? newItem({ ...item, item_type: itemType }, list, metaItem) : (item as CustomListItem);
+    if (!metaItem && (!edit || override)) await this.record.load();
+    if (itemAdded) this.toastSvc.toast('Item has been added to your list!');
+  }
+
+  /** A swipe back cannot ask before it discards the form. */
+  ionViewDidEnter(): void {
+    if (this.params.edit) this.stack.allowSwipeBack(false);
+  }
+
+  ionViewWillLeave(): void {
+    this.stack.allowSwipeBack(true);
+  }
+
+  async mayClose(): Promise<boolean> {
+    return this.editor?.mayClose() ?? true;
+  }
+
+  protected get newItemsList(): CustomList | undefined {
+    return this.params.metaItem && this.params.list;
+  }
+}

@@ -1,0 +1,77 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { FormField } from '../../components/controls/form-field';
+import { QvCard } from '../../components/controls/qv-card';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { trackPageViews } from '../../core/phone/page-views';
+import { PageStack } from '../../navigation/page-stack';
+import { Platform } from '../../platform/platform';
+import { centsFirst, withCents } from './price-text';
+
+/** Enters what an item of a list has cost. */
+@Component({
+  selector: 'page-custom-list-edit-set-price',
+  imports: [PAGE_FRAME, FormField, FormsModule, IonButton, IonButtons, QvCard],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <qv-back-button slot="start" />
+        <ion-title>Set Price</ion-title>
+        <ion-buttons slot="end"><ion-button (click)="setPrice()">Save</ion-button></ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content class="cards">
+      <qv-card>
+        <form class="cardpad" (submit)="$event.preventDefault(); setPrice()">
+          <qv-field label="Price">
+            @if (isIos) {
+              <input #field type="tel" placeholder="Enter a Price" [value]="price ?? ''" (input)="onPriceChangediOS(field)" />
+            } @else {
+              <input
+                name="price"
+                type="number"
+                inputmode="decimal"
+                step="any"
+                placeholder="Enter a Price"
+                autocomplete="off"
+                [(ngModel)]="price"
+              />
+            }
+          </qv-field>
+          <button type="submit" class="btn main">Save</button>
+        </form>
+      </qv-card>
+    </ion-content>
+  `,
+})
+export class CustomListEditSetPricePage implements OnInit {
+  @Input() params!: {
+    price: string | null;
+    /** Called without a price when none was entered. */
+    onPriceEntered: (price: string | null) => void;
+  };
+
+  private readonly stack = inject(PageStack);
+  protected readonly isIos = inject(Platform).isIos;
+  protected price: string | number | null = null;
+
+  constructor() {
+    trackPageViews('CustomListEditSetPricePage');
+  }
+
+  ngOnInit(): void {
+    this.price = this.params.price;
+  }
+
+  /** The phone's number pad has no decimal point. */
+  protected onPriceChangediOS(field: HTMLInputElement): void {
+    this.price = field.value = centsFirst(field.value);
+  }
+
+  protected setPrice(): void {
+    this.params.onPriceEntered(withCents(this.price));
+    void this.stack.pop();
+  }
+}
