@@ -6,10 +6,19 @@ const group = { list_id: 1064, list_name: 'Harbour Wall', member_count: 6 };
 const stats = { total_count: 12345, total_user_count: 9999, monthly_count: 120, user_count: 3 };
 const hours = { items: [{ day_name: 'Wednesday', is_open: true, hours: [{ start_time: '11:30:00', end_time: '22:30:00' }] }] };
 
+/** The first bottle of demo's cellar. */
+const cellared = (beer: object) => ({
+  list_item_id: 1036,
+  item_type: 'beer',
+  beer,
+  list_meta: { list_id: 1035, edit_item_view: 1, is_notes: 1 },
+});
+
 /** How the app opens each page, with parameters made from a check-in. A page without a line is pushed without parameters. */
 // prettier-ignore
 const openings: Partial<Record<PageName, Opening>> = {
   AddFlavorProfilePage: pushed(({ beer }, callback) => ({ beer, onFlavorProfilesSelected: callback })),
+  AddToListPage: modal(({ beer }) => ({ item: { item_id: beer.bid, item_type: 'beer' } })),
   AddLocationPage: pushed(() => ({ coordinates: { latitude: 55.42, longitude: -1.6 } })),
   BadgeDetailPage: pushed(() => ({ badge: { badge_id: 19, badge_name: 'Heron Watch' } })),
   BadgePackPage: pushed(() => ({ username: 'demo', packId: 1, authUser: true })),
@@ -34,6 +43,8 @@ const openings: Partial<Record<PageName, Opening>> = {
   CreateBeerCheckPage: modal(({ beer, brewery }) => ({ beers: [{ ...beer, brewery }, beer] })),
   CreateBeerPage: modal(() => ({ options: { beerName: 'Paper Moon' } })),
   CreateBreweryPage: modal(),
+  CustomListEditItemPage: pushed(({ beer }) => ({ item: cellared(beer), authUser: true })),
+  CustomListEditSetPricePage: pushed((_, callback) => ({ price: '8.50', onPriceEntered: callback })),
   CustomListItemPhotoDetailPage: modal(({ beer, media, created_at }) => ({ item: { item_type: 'beer', beer, created_at, photo_raw: media.items[0].photo.photo_img_og } })),
   EventSelectPage: pushed(({ venue }) => ({ foursquareVenueId: venue.foursquare.foursquare_id })),
   FilterModalPage: modal(() => ({ title: 'Sort', items: [{ key: 'Newest', value: 'date' }] })),
@@ -95,6 +106,14 @@ for (const name of names.filter(name => name === unbuilt || (pageTable[name].loa
   const selector = name === unbuilt ? 'page-not-here' : (selectors[name] ?? `page-${pageTable[name].segment}`);
   test(name === unbuilt ? 'NotHerePage' : name, ({ app }) => checkPage(app, name, selector, openings[name] ?? pushed()));
 }
+
+test('CustomListEditItemPage as a form', ({ app }) =>
+  checkPage(
+    app,
+    'CustomListEditItemPage',
+    'page-custom-list-edit-item',
+    modal(({ beer }) => ({ item: cellared(beer), edit: true, override: true })),
+  ));
 
 test('ActivityPage', ({ app }) => checkTab(app, 'Activity', 'page-activity'));
 test('MapPage', ({ app }) => checkTab(app, 'Maps', 'page-map'));
