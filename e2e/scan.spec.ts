@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, openPage, openTab, test } from './app';
+import { dismiss, expect, inside, openPage, openTab, test } from './app';
 import type { Phone } from './phone';
 
 const KNOWN = '5901234123457'; // Lantern Hill Pale Ale
@@ -24,6 +24,24 @@ async function scan(app: Page, kind = 'Barcode'): Promise<void> {
 test('a browser has no scanner', async ({ app }) => {
   await button(app, 'scan barcode').click();
   await dismiss(app, 'This feature is not avaiable via the web');
+});
+
+test('the picker for lists finds breweries too, and searches without a text', async ({ app }) => {
+  const picked = (await inside(app)).evaluate(({ qv }) => qv.overlays.modal('BeerSearchPage', { searchType: 'all' }));
+  const [box, beers] = [picker(app).getByRole('searchbox'), picker(app).locator('beer-item')];
+  await expect(box).toBeFocused();
+  await app.keyboard.type('zzz');
+  await expect(picker(app)).toContainText('Oh no! We could not find any beers.');
+  await box.clear();
+  await expect(beers.first()).toBeVisible();
+  await app.keyboard.press('Enter');
+  await expect(beers).toHaveCount(0);
+
+  await box.fill('hollin');
+  await picker(app).getByRole('tab', { name: 'Brewery' }).click();
+  await expect(picker(app).getByRole('button', { name: 'scan barcode' })).toHaveCount(0);
+  await picker(app).getByRole('button', { name: 'add Hollin Yard Brewery' }).click();
+  expect(await picked).toEqual({ item_type: 'brewery', item_id: 103 });
 });
 
 test.describe('on Android', () => {
@@ -101,6 +119,10 @@ test.describe('on Android', () => {
     await phone.openLink('quorvel://scan/view');
     await expect.poll(() => phone.asked('CapacitorBarcodeScanner.scanBarcode')).toHaveLength(1);
     await expect(discover(app)).toContainText('Recently Selected');
+
+    read(phone, KNOWN);
+    await openPage(app, 'DiscoverPage', { scanForBeer: true });
+    await expect(beer(app)).toContainText('Lantern Hill Pale Ale');
   });
 
   test('the picker of a venue takes a scanned beer, and back closes only the scanner', async ({ app, phone }) => {
@@ -129,5 +151,16 @@ test.describe('on Android', () => {
       await button(app, 'scan barcode').click();
       await dismiss(app, 'The phone has failed.');
     });
+  });
+});
+
+test.describe('on iOS', () => {
+  test.use({ device: 'ios' });
+
+  test('the system reads an NFC tag', async ({ app, phone }) => {
+    await scan(app, 'NFC');
+    await expect.poll(() => phone.asked('CapacitorNfc.startScanning')).toHaveLength(1);
+    await phone.readTag('https://quorvel.example/beer/5027');
+    await expect(beer(app)).toContainText('Lantern Hill Pale Ale');
   });
 });

@@ -1,5 +1,5 @@
 import { webHost } from '../build-settings';
-import { isPublicAddress, readCode } from './read-code';
+import { isPublicAddress, readCode, readQrCode } from './read-code';
 import { readTag } from './read-tag';
 
 const page = (pageType: string, actionId: string) => ({ pageType, actionId });
@@ -22,6 +22,17 @@ it.each([
   ['xy-venue-7', undefined],
   ['javascript:alert(1)', undefined],
 ])('reads the code %s', (code, meaning) => expect(readCode(code)).toEqual(meaning));
+
+it.each([
+  [`https://${webHost}/qr/checkin/7003`, page('checkin', '7003')],
+  [`http://${webHost}/qr/venue/the_late-heron/menu`, page('venue', 'the_late-heron')],
+  [`https://${webHost}/qr/beer/`, undefined],
+  [`https://${webHost}/qr/beer`, undefined],
+  [`https://${webHost}/qr/beer/..%2Fcheckin`, undefined],
+  [`https://${webHost}/qr/user/7`, undefined],
+  [`https://${webHost}.example/qr/beer/7`, undefined],
+  ['Happy hour at five', undefined],
+])('reads the QR code %s', (code, meaning) => expect(readQrCode(code)).toEqual(meaning));
 
 it('knows public web addresses', () => {
   const valid = ['http://a.example', 'https://me:pw@bière.example:8080/x?y#z', 'ftp://8.8.8.8', 'HTTP://A.EXAMPLE.'];

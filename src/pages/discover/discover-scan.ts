@@ -66,9 +66,9 @@ export class DiscoverScan {
   private async processNfc(): Promise<void> {
     if (this.platform.isAndroid) return void this.overlays.modal('NFCScanReadyPage', undefined, { cssClass: 'inset' });
     try {
+      await this.qv.addNfcListener();
       // The system shows its own prompt.
       await this.nfc.startReading();
-      await this.qv.addNfcListener();
     } catch (error) {
       this.qv.logError(error);
     }

@@ -8,7 +8,7 @@ import { whileAlive } from '../../navigation/page-lifecycle';
   selector: 'page-nfc-scan-ready',
   template: `
     <h1>Ready To Scan</h1>
-    <img src="assets/icons/nfc.svg" width="140" height="140" alt="" />
+    <img src="assets/icons/nfc.svg" width="150" height="110" alt="" />
     <p>Hold your phone near the tag</p>
     <button type="button" class="btn text" (click)="close()">Cancel</button>
   `,
