@@ -1,4 +1,4 @@
-import type { CustomList, CustomListItem, Items } from '../src/core/records';
+import type { BeerDetails, CustomList, CustomListItem, Items } from '../src/core/records';
 import { beforeEach, expect, it } from 'vitest';
 import { signIn, type Client } from './test-client';
 
@@ -91,4 +91,17 @@ it('adds beers to the wish list and takes them off', async () => {
   expect(await wishes()).toEqual([bid]);
   await newcomer.post('/user/wishlist/delete', `bid=${bid}`);
   expect(await wishes()).toEqual([]);
+});
+
+it('sends alerts about a wished beer until it is checked in, if the user wants them', async () => {
+  const hasAlerts = async () => (await demo.get<{ beer: BeerDetails }>('/beer/info/5030')).beer.subscribe_status.is_subscribed;
+  const wish = (step: 'add' | 'delete') => demo.post(`/user/wishlist/${step}`, 'bid=5030');
+  await wish('add');
+  expect(await hasAlerts()).toBe(false);
+  await wish('delete');
+  await demo.post('/beer/subscribewish', 'toggle_option=on');
+  await wish('add');
+  expect(await hasAlerts()).toBe(true);
+  await demo.post('/checkin/add', 'bid=5030');
+  expect(await hasAlerts()).toBe(false);
 });

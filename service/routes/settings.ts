@@ -30,6 +30,10 @@ export function settingsRoutes({ get, post }: Router): void {
     request.caller.prefs.set(pref_name, { pref_name, pref_value: request.text('pref_value'), pref_attr: request.text('pref_attr') });
     return {};
   });
+  post('/beer/subscribewish', request => {
+    request.caller.settings.wish_list_subscribe_status = request.flag('toggle_option') ? 1 : 0;
+    return {};
+  });
   post('/account/updatesettings', request => {
     for (const [field, set] of Object.entries(setters)) {
       if (request.has(field)) set(request.caller.settings, request.flag(field) ? 1 : 0);

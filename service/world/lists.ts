@@ -30,6 +30,7 @@ export function addEntry(world: World, list: ItemList, { beer, brewery, venue }:
   const entry: ListEntry = { list_item_id: world.nextId(), beer, brewery, venue, quantity: 1, created: world.now() };
   list.items.push(entry);
   list.changed = entry.created;
+  if (beer && list.list_id === 0 && list.owner.settings.wish_list_subscribe_status) list.owner.beerAlerts.add(beer.bid);
   return entry;
 }
 

@@ -120,6 +120,8 @@ export class World {
     this.checkins.unshift(checkin);
     this.rate(checkin.beer, 0, checkin.rating);
     for (const due of badgesDue(this, this.checkinsOf(checkin.by), checkin)) this.award(checkin, due);
+    // Alerts about a wish end when it has come true.
+    if (checkin.by.settings.wish_list_subscribe_status) checkin.by.beerAlerts.delete(checkin.beer.bid);
     return checkin;
   }
 
