@@ -22,6 +22,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   AddLocationPage: pushed(() => ({ coordinates: { latitude: 55.42, longitude: -1.6 } })),
   BadgeDetailPage: pushed(() => ({ badge: { badge_id: 19, badge_name: 'Heron Watch' } })),
   BadgePackPage: pushed(() => ({ username: 'demo', packId: 1, authUser: true })),
+  BadgeListPage: pushed(() => ({ username: 'demo', segment: 'local_badges', authUser: true })),
   BadgeSortPage: modal(() => ({ sortingOptions: [{ sort_name: 'Recently Unlocked', sort_key: 'unlocked' }], selected: 'unlocked' })),
   BarcodeBeerListPage: modal(({ beer, brewery }) => ({ barcode: '4006381333931', beers: [{ ...beer, brewery }], unverified: true })),
   BeerPage: pushed(({ beer }) => ({ beer })),

@@ -52,7 +52,11 @@ export const pageTable = {
     priority: 'off',
     load: () => import('./badge-detail/badge-detail-page').then(m => m.BadgeDetailPage),
   },
-  BadgeListPage: { segment: 'badge-list', priority: 'low', load: notHere },
+  BadgeListPage: {
+    segment: 'badge-list',
+    priority: 'low',
+    load: () => import('./badge-list/badge-list-page').then(m => m.BadgeListPage),
+  },
   BadgePackPage: { segment: 'badge-pack', priority: 'low', load: () => import('./badge-pack/badge-pack-page').then(m => m.BadgePackPage) },
   BadgeSortPage: { segment: 'badge-sort', priority: 'low', load: () => import('./badge-sort/badge-sort-page').then(m => m.BadgeSortPage) },
   BadgeSettingsPage: {
@@ -217,7 +221,11 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./edit-profile/edit-profile-page').then(m => m.EditProfilePage),
   },
-  EarnedLocalBadgesPage: { segment: 'earned-local-badges', priority: 'low', load: notHere },
+  EarnedLocalBadgesPage: {
+    segment: 'earned-local-badges',
+    priority: 'low',
+    load: () => import('./earned-local-badges/earned-local-badges-page').then(m => m.EarnedLocalBadgesPage),
+  },
   EventAttendListPage: {
     segment: 'event-attend-list',
     priority: 'low',

@@ -13,7 +13,12 @@ import { DateFormatPipe } from '../text/date-pipes';
         <img src="assets/icons/badge-pack.svg" alt="" />
         <span class="pack-ring" [style.--done]="done">{{ progress?.completed }}/{{ progress?.total }}</span>
       } @else {
-        <img [src]="badge.media?.badge_image_md || placeholder" alt="" loading="lazy" decoding="async" />
+        <img
+          [src]="badge.media?.[size === 'sm' ? 'badge_image_sm' : 'badge_image_md'] || placeholder"
+          alt=""
+          loading="lazy"
+          decoding="async"
+        />
         @if (level) {
           <span class="level" [class.highest]="badge.level_top_status">{{ level }}</span>
         }
@@ -32,6 +37,7 @@ export class BadgeTile {
   @Input({ required: true }) badge!: Badge;
   /** The level mark; 0 for none. */
   @Input({ required: true }) level!: number;
+  @Input() size: 'sm' | 'md' = 'md';
 
   protected readonly placeholder = 'assets/icons/placeholder-badge.svg';
 

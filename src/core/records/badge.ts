@@ -16,7 +16,7 @@ export interface Badge {
   earned_at?: DateText;
   level_status: number; // the level reached, 0 = none
   level_top_status: boolean;
-  levels: { count: number; items: unknown[] }; // levels reached
+  levels?: { count: number; items: unknown[] }; // levels reached
   badge_pack?: Id;
   badge_pack_name?: string; // set: the entry stands for a pack, not for one badge
   badge_pack_progress?: { completed: number; total: number };
