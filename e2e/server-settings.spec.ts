@@ -55,6 +55,49 @@ test('privacy: fast taps end as the last one, and a refused one goes back withou
   expect(sent).toHaveLength(4);
 });
 
+for (const { name, page, label, endpoint, forms, failure } of [
+  {
+    name: 'BadgeSettingsPage',
+    page: 'page-badge-settings',
+    label: 'Earn Core Badges Retroactively',
+    endpoint: '/account/retroactive_badges',
+    forms: ['is_retro=0', 'is_retro=1'],
+    failure: 'Could not perform this action Oh no!',
+  },
+  {
+    name: 'ListSettingsPage',
+    page: 'page-list-settings',
+    label: 'Subscribe to Wish List Beers',
+    endpoint: '/beer/subscribewish',
+    forms: ['toggle_option=on', 'toggle_option=off'],
+    failure: 'Error Could not perform this action',
+  },
+] as const) {
+  test(`${name}: the switch ends on what the server has accepted`, async ({ app }) => {
+    const sent = formsTo(app, endpoint);
+    const control = toggle(app, label);
+    await openPage(app, name);
+    await expect(app.locator('ion-loading')).toHaveCount(0);
+    const initial = await control.isChecked();
+    const saved = app.waitForResponse(`**${endpoint}?*`);
+    await control.click();
+    await saved;
+    await refuse(app, `**${endpoint}?*`, 1);
+    await control.click();
+    await expect.poll(() => sent).toEqual(forms);
+    await expect(control).toBeChecked({ checked: !initial });
+
+    await reopen(app, name);
+    await expect(control).toBeChecked({ checked: !initial });
+    await refuse(app, '**/account/usersettings?*');
+    await reopen(app, name);
+    await expect(app.getByRole('alertdialog')).toHaveText(new RegExp(failure.replaceAll(' ', '\\s*')));
+    await dismiss(app, 'Could not perform this action');
+    await expect(app.locator(page)).toHaveCount(0);
+    expect(sent).toHaveLength(2);
+  });
+}
+
 test('in a browser: e-mail switches, and developer rows that lead to records of the sample data', async ({ app }) => {
   await openPage(app, 'NotificationSettingsPage');
   await expect(app.getByText('Push Notifications are not supported on the Web')).toBeVisible();

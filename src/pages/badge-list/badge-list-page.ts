@@ -46,6 +46,11 @@ const sortKeys = {
     Tappable,
   ],
   templateUrl: './badge-list-page.html',
+  styles: `
+    .sorted-by {
+      padding: 0 var(--qv-space-16) var(--qv-space-8);
+    }
+  `,
 })
 export class BadgeListPage implements OnInit {
   @Input() params!: { username: string; segment: BadgeSegment; authUser?: boolean };

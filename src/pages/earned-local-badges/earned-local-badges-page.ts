@@ -26,7 +26,7 @@ import { PageStack } from '../../navigation/page-stack';
           <div class="badge-grid">
             @for (badge of badges.value; track badge) {
               <button type="button" class="tap" (click)="viewBadge(badge)">
-                <badge-tile size="sm" [badge]="badge" [level]="badge.levels?.items.length ?? 0" />
+                <badge-tile size="sm" [badge]="badge" [level]="badge.levels?.items?.length ?? 0" />
               </button>
             }
           </div>
