@@ -91,8 +91,10 @@ export class NearbySearch<T> {
   /** For pull-to-refresh: repeats the place search if one is in force, else runs `load`. */
   readonly refresh = async (load: () => Promise<unknown> = this.load): Promise<void> => {
     this.refreshing = true;
+    // A new radius may have brought the results back to the user, while the typed place still stands in the box.
+    const isAtPlace = this.selectedCoords !== this.userCoords;
     if (!this.searchEnabled) await load();
-    else await (this.setup.loadEndsSearch ? this.searchLocal() : this.results.reload());
+    else await (isAtPlace && !this.setup.loadEndsSearch ? this.results.reload() : this.searchLocal());
     this.refreshing = false;
   };
 
