@@ -53,7 +53,8 @@ const sortKeys = {
   `,
 })
 export class BadgeListPage implements OnInit {
-  @Input() params!: { username: string; segment: BadgeSegment; authUser?: boolean };
+  /** Without a name, the signed-in user's. */
+  @Input() params!: { username?: string; segment: BadgeSegment; authUser?: boolean };
 
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
@@ -110,10 +111,12 @@ export class BadgeListPage implements OnInit {
 
   private lookAround(): void {
     const { username, segment } = this.params;
-    this.qv.isAuthedUser(username).then(
-      isOwn => (this.authUser = isOwn),
-      error => this.qv.logError(error),
-    );
+    if (username) {
+      this.qv.isAuthedUser(username).then(
+        isOwn => (this.authUser = isOwn),
+        error => this.qv.logError(error),
+      );
+    }
     if (segment === 'local_badges' && this.authUser) void this.nearby.found.load();
   }
 }
