@@ -33,3 +33,15 @@ export function whileShown<T extends Topic>(topic: T, listener: (payload: Topics
   const page = inject(PageLifecycle);
   whileAlive(topic, payload => page.isShown && listener(payload));
 }
+
+/** Runs `update` when one of the topics is published; for a covered page, when it is shown again. Call it in a constructor. */
+export function updateOn(topics: Topic[], update: () => unknown): void {
+  const page = inject(PageLifecycle);
+  let isOutdated = false;
+  const run = () => {
+    isOutdated = !page.isShown;
+    if (page.isShown) update();
+  };
+  for (const topic of topics) whileAlive(topic, run);
+  page.on('ionViewWillEnter', () => isOutdated && run());
+}

@@ -190,8 +190,17 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./create-brewery/create-brewery-page').then(m => m.CreateBreweryPage),
   },
-  CreateCustomListPage: { segment: 'create-custom-list', priority: 'low', load: notHere },
-  CustomListDetailPage: { segment: 'custom-list-detail', priority: 'low', address: { id: 'customList.list_id' }, load: notHere },
+  CreateCustomListPage: {
+    segment: 'create-custom-list',
+    priority: 'low',
+    load: () => import('./create-custom-list/create-custom-list-page').then(m => m.CreateCustomListPage),
+  },
+  CustomListDetailPage: {
+    segment: 'custom-list-detail',
+    priority: 'low',
+    address: { id: 'customList.list_id' },
+    load: () => import('./custom-list-detail/custom-list-detail-page').then(m => m.CustomListDetailPage),
+  },
   CustomListEditItemPage: {
     segment: 'custom-list-edit-item',
     priority: 'low',
@@ -208,7 +217,11 @@ export const pageTable = {
     load: () => import('./custom-list-edit-set-price/custom-list-edit-set-price-page').then(m => m.CustomListEditSetPricePage),
   },
   CustomListNearbyPage: { segment: 'custom-list-nearby', priority: 'low', load: notHere },
-  CustomListsPage: { segment: 'custom-lists', priority: 'low', load: notHere },
+  CustomListsPage: {
+    segment: 'custom-lists',
+    priority: 'low',
+    load: () => import('./custom-lists/custom-lists-page').then(m => m.CustomListsPage),
+  },
   DateTimeSettingsPage: {
     segment: 'date-time-settings',
     priority: 'off',

@@ -13,6 +13,8 @@ export interface FilteredListSetup<L> {
   request: (options: ListOptions) => Promise<L>;
   /** The filters in the panel's order. Called without a list at first, and again with the first one that loads. */
   filters: (first?: L) => FilterOption[];
+  /** The filters depend on what is listed, so each load that succeeds rebuilds them. */
+  filtersChange?: boolean;
   /** Told to the user when the first page cannot be loaded. */
   failure: string;
   /** Runs after each successful load. */
@@ -31,14 +33,18 @@ export class FilteredList<L extends CountedList = CountedList> {
   showFilters = false;
   /** The filters' choices are requested until one response has brought them. */
   hasChoices = false;
+  /** The list that the last update brought. It continues the one before, so the rows keep their place. */
+  updated?: L;
 
   private readonly qv = inject(ApiService);
+  private readonly request: () => Promise<L>;
 
-  constructor({ request, filters, failure, onLoaded }: FilteredListSetup<L>) {
+  constructor({ request, filters, filtersChange, failure, onLoaded }: FilteredListSetup<L>) {
     this.filters = filters();
-    this.loader = loader(() => request({ ...this.options, includeMeta: !this.hasChoices }), failure).onLoaded(list => {
+    this.request = () => request({ ...this.options, includeMeta: !this.hasChoices });
+    this.loader = loader(this.request, failure).onLoaded(list => {
       if (!this.hasChoices) this.filters = filters(list);
-      this.hasChoices = true;
+      this.hasChoices = !filtersChange;
       onLoaded?.(list);
     });
   }
@@ -65,5 +71,15 @@ export class FilteredList<L extends CountedList = CountedList> {
   async load(changes?: ListOptions): Promise<void> {
     Object.assign(this.options, changes);
     await (this.list?.length ? this.qv.loading.during(this.loader.reload) : this.loader.load());
+  }
+
+  /** Loads the list again, down to where it was loaded. */
+  async update(): Promise<void> {
+    const held = this.list?.length ?? 0;
+    await this.loader.load(async () => {
+      const list = await this.request();
+      while (list.length < held && list.hasMorePages) await list.loadMore();
+      return (this.updated = list);
+    });
   }
 }

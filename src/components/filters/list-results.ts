@@ -5,7 +5,10 @@ import { Loaded } from '../state/loaded';
 import { DropdownFilters } from './dropdown-filters';
 import type { CountedList, FilteredList } from './filtered-list';
 
-/** The filter panel of a filtered list and, in a card below it, the page's rows or its child marked `empty`. */
+/**
+ * The filter panel of a filtered list and, in a card below it, the page's rows or its child marked `empty`. A child marked `head` goes above
+ * the rows' card.
+ */
 @Component({
   selector: 'list-results',
   imports: [DropdownFilters, Loaded, QvCard],
@@ -15,6 +18,9 @@ import type { CountedList, FilteredList } from './filtered-list';
     }
     dropdown-filters {
       margin-bottom: var(--qv-space-12);
+    }
+    qv-card:empty {
+      display: none;
     }
   `,
   template: `
@@ -26,6 +32,7 @@ import type { CountedList, FilteredList } from './filtered-list';
       (clear)="of.load()"
     />
     <qv-loaded skeleton="rows-in-card" [of]="of.loader" [more]="more">
+      <ng-content select="[head]" />
       <qv-card><ng-content /></qv-card>
       <qv-card empty><ng-content select="[empty]" /></qv-card>
     </qv-loaded>
@@ -41,7 +48,7 @@ export class ListResults<L extends CountedList> implements DoCheck {
 
   /** Scrolls to the top when new results replace the old ones. */
   ngDoCheck(): void {
-    if (this.shown && this.shown !== this.of.list) void this.content.scrollToTop(0);
+    if (this.shown && this.shown !== this.of.list && this.of.list !== this.of.updated) void this.content.scrollToTop(0);
     this.shown = this.of.list;
   }
 }

@@ -106,9 +106,9 @@ export abstract class CollectionService extends AccountService {
     return this.lists.byOffset(
       withQuery(apiPath('/user/wishlist', userName), filterQuery(options, wishFlags)),
       (reply: Reply) => ({
-        items: withBreweries(reply.beers.items).map(item => Object.assign(item, { wish_list_added: item.created_at })),
+        items: withBreweries(reply.beers.items).map(item => Object.assign(item, { item_id: item.beer.bid, item_type: 'beer' as const })),
         is_public: 1 as const,
-        is_wish_list: true,
+        is_wish_list: 1 as const,
         list_name: 'Wish List',
         totalCount: reply.total_count,
         created_at: reply.created_at,

@@ -40,6 +40,11 @@ export function moveOffset(url: string, by: number, drop: readonly string[] = []
   return `${path}?${pairs.join('&')}`;
 }
 
+/** Call it when the server has lost or gained records before the next page, so that none is skipped or repeated. */
+export function moveNextPage(list: PagedList<unknown> | null | undefined, by: number): void {
+  if (typeof list?.nextPageUrl === 'string') list.nextPageUrl = moveOffset(list.nextPageUrl, by);
+}
+
 /** Requests paged lists. Each list that it returns can load its own next page. */
 @Injectable({ providedIn: 'root' })
 export class ListRequests {

@@ -18,7 +18,7 @@ export interface CustomList {
   is_public: 0 | 1 | 2; // private, public, friends only
   is_wish_list: Flag;
   is_owner: Flag;
-  owner: { first_name: string; is_private: Flag };
+  owner: { first_name: string; is_private: Flag; user_name?: string };
   edit_item_view: Flag; // entries can have details, such as quantity and notes
   is_remove_checkin: Flag; // checking in the beer offers to remove it from the list
   total_item_count: number;
@@ -45,8 +45,10 @@ export interface ListSettings extends Pick<CustomList, 'list_name' | 'is_public'
   is_remove_checkin?: Flag | boolean;
 }
 
-/** A beer on the wish list, which keeps no details. */
+/** A beer on the wish list, which keeps no details. `UserService.wishlist` adds the item's id and type. */
 export interface WishListEntry extends BeerItem {
+  item_id: Id;
+  item_type: 'beer';
   created_at: DateText;
 }
 

@@ -59,9 +59,9 @@ export class ShareService {
   }
 
   /** Shares a page of the web site by its short URL, on phones. Rejects on a failure, unless `sheetFailure` tells of it. */
-  async shareLink(text: string, page: string, dialogTitle: string, sheetFailure?: string): Promise<void> {
+  async shareLink(text: string, page: string, dialogTitle: string, sheetFailure?: string, listId?: Id): Promise<void> {
     if (!this.canShare()) return;
-    const { domain, data } = await this.qv.shortenUrl(page);
+    const { domain, data } = await this.qv.shortenUrl(page, listId);
     await this.systemShare.share({ title: text, text, url: `${domain}/${data.tag}`, dialogTitle }).catch(error => {
       if (!sheetFailure) throw error;
       this.qv.handleError(error, sheetFailure);

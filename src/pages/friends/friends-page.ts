@@ -12,7 +12,7 @@ import { Skeleton } from '../../components/state/skeleton';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
-import { UserPagedList, moveOffset } from '../../core/lists/list-requests';
+import { UserPagedList, moveNextPage } from '../../core/lists/list-requests';
 import { Loader, loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -118,7 +118,7 @@ export class FriendsPage implements OnInit {
     try {
       await this.userSvc.unfriend(entry.user.uid);
       // The friends that are not loaded yet have moved up by one.
-      for (const list of lists) if (typeof list?.nextPageUrl === 'string') list.nextPageUrl = moveOffset(list.nextPageUrl, -1);
+      for (const list of lists) moveNextPage(list, -1);
     } catch (error) {
       for (const list of lists) putFirst(list, entry);
       this.qv.handleError(error, 'Could not remove friend.');

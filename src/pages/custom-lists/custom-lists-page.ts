@@ -1,0 +1,94 @@
+import { Component, Input, OnInit, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { QvCard } from '../../components/controls/qv-card';
+import { Tappable } from '../../components/controls/tappable';
+import { PAGE_FRAME } from '../../components/page-frame';
+import { AvatarCluster } from '../../components/people/avatar-cluster';
+import { MoreButton } from '../../components/rows/more-button';
+import { DateFormatPipe } from '../../components/text/date-pipes';
+import { PluralizePipe } from '../../components/text/text-pipes';
+import { ApiService } from '../../core/api/api-service';
+import { CustomListService } from '../../core/data/custom-list-service';
+import { loader } from '../../core/lists/loader';
+import { trackPageViews } from '../../core/phone/page-views';
+import type { CustomList, Url } from '../../core/records';
+import { EventBus } from '../../navigation/events';
+import { Overlays } from '../../navigation/overlays';
+import { updateOn } from '../../navigation/page-lifecycle';
+import { PageStack } from '../../navigation/page-stack';
+
+/** All lists of a user, the wish list among them. */
+@Component({
+  selector: 'page-custom-lists',
+  imports: [PAGE_FRAME, AvatarCluster, DateFormatPipe, IonButton, IonButtons, MoreButton, PluralizePipe, QvCard, Tappable],
+  templateUrl: './custom-lists-page.html',
+})
+export class CustomListsPage implements OnInit {
+  @Input() params!: { username: string; isAuthUser: boolean };
+
+  private readonly customListSvc = inject(CustomListService);
+  private readonly events = inject(EventBus);
+  private readonly overlays = inject(Overlays);
+  private readonly qv = inject(ApiService);
+  private readonly stack = inject(PageStack);
+
+  protected readonly customLists = loader(() => this.customListSvc.ofUser(this.params.username), 'Could not load lists');
+  private readonly images = new WeakMap<CustomList, Url[]>();
+
+  constructor() {
+    // The page view of a list's own page, which the statistics count together.
+    trackPageViews('CustomListDetailPage');
+    updateOn(['customlist:update'], () => this.params.isAuthUser && this.customLists.load());
+  }
+
+  ngOnInit(): void {
+    void this.customLists.load();
+  }
+
+  /** The same array each time, or the cluster would be drawn again with every change detection. */
+  protected imagesOf(list: CustomList): Url[] {
+    const held = this.images.get(list) ?? (list.list_image?.items ?? []).map(({ beer_label }) => beer_label);
+    this.images.set(list, held);
+    return held;
+  }
+
+  protected viewCustomList(customList: CustomList, start: { addToList?: boolean; shareList?: boolean } = {}): void {
+    const onDeleted = ({ list_id }: Pick<CustomList, 'list_id'>) => this.takeOut(list_id);
+    void this.stack.push('CustomListDetailPage', { customList, onDeleted, ...this.params, ...start });
+  }
+
+  protected async viewCreateCustomList(): Promise<void> {
+    const list = await this.overlays.modal('CreateCustomListPage');
+    const { value: lists } = this.customLists;
+    // The reload that follows may have been quicker.
+    if (list && lists && !lists.items.some(({ list_id }) => list_id === list.list_id)) lists.items.push(list as CustomList);
+  }
+
+  protected async viewItemOptions(list: CustomList): Promise<void> {
+    const action = await this.overlays.sheet<() => unknown>(list.list_name, [
+      { text: 'Add To List', value: () => this.viewCustomList(list, { addToList: true }) },
+      { text: 'Share List', value: () => this.viewCustomList(list, { shareList: true }) },
+      { text: 'Edit Details', value: () => this.editList(list) },
+      { text: 'Delete List', destructive: true, value: () => this.deleteList(list) },
+      { text: 'Cancel' },
+    ]);
+    await action?.();
+  }
+
+  private async editList(list: CustomList): Promise<void> {
+    Object.assign(list, await this.overlays.modal('CreateCustomListPage', { customList: list }));
+  }
+
+  private async deleteList({ list_id }: CustomList): Promise<void> {
+    const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
+    if (!(await this.qv.confirmDelete('Delete List', question))) return;
+    if (!(await this.qv.attempt(() => this.customListSvc.remove(list_id), 'Could not delete list.'))) return;
+    this.takeOut(list_id);
+    this.events.publish('customlist:update');
+  }
+
+  private takeOut(listId: CustomList['list_id']): void {
+    this.customLists.value?.remove(({ list_id }) => list_id === listId);
+  }
+}
