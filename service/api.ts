@@ -18,6 +18,7 @@ import { friendRoutes } from './routes/friends';
 import { groupRoutes } from './routes/groups';
 import { historyRoutes } from './routes/history';
 import { inboxRoutes } from './routes/inbox';
+import { listBeersNearbyRoutes } from './routes/list-beers-nearby';
 import { listRoutes } from './routes/lists';
 import { mapPlaceRoutes } from './routes/map-places';
 import { menuRoutes } from './routes/menus';
@@ -56,6 +57,7 @@ const domains = [
   groupRoutes,
   historyRoutes,
   inboxRoutes,
+  listBeersNearbyRoutes,
   listRoutes,
   mapPlaceRoutes,
   nearbyRoutes,

@@ -8,7 +8,7 @@ import type { Beer, Checkin, Venue } from '../world/types';
 import type { World } from '../world/world';
 
 const trendingSpan = 14 * day;
-const sightingSpan = 90 * day;
+export const sightingSpan = 90 * day;
 
 /** Venues around a position: the verified ones, the busy ones, and those that have a beer. */
 export function nearbyRoutes({ world, get }: Router): void {
@@ -51,13 +51,13 @@ export function nearbyRoutes({ world, get }: Router): void {
 
 export const isPublic = (venue: Venue) => !venue.closed && !venue.home;
 
-const publicVenues = (world: World) => [...world.venues.values()].filter(isPublic);
+export const publicVenues = (world: World) => [...world.venues.values()].filter(isPublic);
 
 export const countUsers = (checkins: Pick<Checkin, 'by'>[] = []) => new Set(checkins.map(one => one.by)).size;
 
 export const recentCheckins = (world: World, span = trendingSpan) => world.checkins.filter(one => one.at > Date.now() - span);
 
-const checkinsByVenue = (world: World, span?: number): Map<Venue, Checkin[]> =>
+export const checkinsByVenue = (world: World, span?: number): Map<Venue, Checkin[]> =>
   new Map(groupBy(recentCheckins(world, span), one => one.venue));
 
 /** A verified venue has what is on its taps; any other, what was checked in there lately. Nearest first. */

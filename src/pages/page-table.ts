@@ -216,7 +216,11 @@ export const pageTable = {
     priority: 'low',
     load: () => import('./custom-list-edit-set-price/custom-list-edit-set-price-page').then(m => m.CustomListEditSetPricePage),
   },
-  CustomListNearbyPage: { segment: 'custom-list-nearby', priority: 'low', load: notHere },
+  CustomListNearbyPage: {
+    segment: 'custom-list-nearby',
+    priority: 'low',
+    load: () => import('./custom-list-nearby/custom-list-nearby-page').then(m => m.CustomListNearbyPage),
+  },
   CustomListsPage: {
     segment: 'custom-lists',
     priority: 'low',

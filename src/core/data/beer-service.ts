@@ -94,8 +94,8 @@ export class BeerService {
     return this.qv.get('/helpers/beer_rules?method=v2');
   }
 
-  /** Beers of a list that were seen near a place. List 0 is the wish list. */
-  nearbyList(lat: number, lng: number, listId: Id, unit: Unit, radius: number | string, sort?: string) {
+  /** Beers of a list that were seen near a place, all at once. List 0 is the wish list. */
+  async nearbyList(lat: number, lng: number, listId: Id, unit: Unit, radius: number | string, sort?: string) {
     type Reply = Items<TrendingBeer & { venue: Venue }> & {
       sort: string;
       distance: string;
@@ -103,18 +103,15 @@ export class BeerService {
       sorting_options: SortOption[];
       max_items: boolean;
     };
-    return this.lists.byOffset(
-      withQuery(apiPath('/custom_lists/nearby', listId || null), { lat, lng, radius, dist_pref: unit, sort }),
-      (reply: Reply) => ({
-        items: withBreweries(reply.items),
-        sort: reply.sort,
-        distance: reply.distance,
-        distances: reply.distances?.items,
-        sortOptions: reply.sorting_options,
-        maxItems: reply.max_items,
-      }),
-      { pageSize: 25 },
-    );
+    const query = { lat, lng, radius, dist_pref: unit, sort };
+    const reply = await this.qv.get<Reply>(withQuery(apiPath('/custom_lists/nearby', listId || null), query));
+    return Object.assign(new PagedList(withBreweries(reply.items)), {
+      sort: reply.sort,
+      distance: reply.distance,
+      distances: reply.distances.items,
+      sortOptions: reply.sorting_options,
+      maxItems: reply.max_items,
+    });
   }
 
   async search(text: string, filter: ListOptions = {}): Promise<ListedBeer[]> {

@@ -1,6 +1,4 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
 import { ListResults } from '../../components/filters/list-results';
@@ -18,19 +16,7 @@ import { CustomListParams, ShownList } from './shown-list';
 /** One list of a user, or the user's wish list. */
 @Component({
   selector: 'page-custom-list-detail',
-  imports: [
-    PAGE_FRAME,
-    DateFormatPipe,
-    EmptyItem,
-    IonButton,
-    IonButtons,
-    ListItemRow,
-    ListResults,
-    ListSearch,
-    PluralizePipe,
-    QvCard,
-    Tappable,
-  ],
+  imports: [PAGE_FRAME, DateFormatPipe, EmptyItem, ListItemRow, ListResults, ListSearch, PluralizePipe, QvCard, Tappable],
   providers: [ShownList, ListActions, ListItemActions],
   templateUrl: './custom-list-detail-page.html',
 })
