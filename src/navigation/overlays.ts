@@ -178,7 +178,7 @@ export class Overlays {
   private async showSheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
     const { sheets } = await this.controllers.load();
     const sheet = await sheets.create({
-      header,
+      header: header || undefined,
       buttons: choices.map((choice, index) => ({
         text: choice.text,
         role: choice.value === undefined && !choice.inPlace ? 'cancel' : choice.destructive ? 'destructive' : undefined,

@@ -1,4 +1,4 @@
-import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
+import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewChild, ViewEncapsulation } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 
 /** A row with a switch. It always shows `checked`: a change that the page does not take over at once flips back. */
@@ -14,6 +14,8 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
       }
     </ion-toggle>
   `,
+  styleUrl: './switch-row.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class SwitchRow implements AfterViewChecked {
   @Input({ required: true }) checked: boolean | undefined;

@@ -7,6 +7,7 @@ import { NearbyResults } from '../../components/nearby/nearby-results';
 import { NearbySearch } from '../../components/nearby/nearby-search';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { BeerItem } from '../../components/rows/beer-item';
+import { MoreArrow } from '../../components/rows/more-arrow';
 import { LoadFailure } from '../../components/state/load-failure';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import { RoundedDistancePipe } from '../../components/text/distance-pipe';
@@ -29,6 +30,7 @@ type Reply = Awaited<ReturnType<BeerService['nearbyList']>>;
     DateFormatPipe,
     DropdownFilters,
     LoadFailure,
+    MoreArrow,
     NearbyResults,
     PluralizePipe,
     QvCard,

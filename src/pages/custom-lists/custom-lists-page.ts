@@ -4,24 +4,22 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { AvatarCluster } from '../../components/people/avatar-cluster';
 import { MoreButton } from '../../components/rows/more-button';
-import { DateFormatPipe } from '../../components/text/date-pipes';
-import { PluralizePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
-import type { CustomList, Url } from '../../core/records';
+import type { CustomList } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { updateOn } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
+import { ListRow } from './list-row';
 
 /** All lists of a user, the wish list among them. */
 @Component({
   selector: 'page-custom-lists',
-  imports: [PAGE_FRAME, AvatarCluster, DateFormatPipe, IonButton, IonButtons, MoreButton, PluralizePipe, QvCard, Tappable],
+  imports: [PAGE_FRAME, IonButton, IonButtons, ListRow, MoreButton, QvCard, Tappable],
   templateUrl: './custom-lists-page.html',
 })
 export class CustomListsPage implements OnInit {
@@ -34,7 +32,6 @@ export class CustomListsPage implements OnInit {
   private readonly stack = inject(PageStack);
 
   protected readonly customLists = loader(() => this.customListSvc.ofUser(this.params.username), 'Could not load lists');
-  private readonly images = new WeakMap<CustomList, Url[]>();
 
   constructor() {
     // The page view of a list's own page, which the statistics count together.
@@ -44,13 +41,6 @@ export class CustomListsPage implements OnInit {
 
   ngOnInit(): void {
     void this.customLists.load();
-  }
-
-  /** The same array each time, or the cluster would be drawn again with every change detection. */
-  protected imagesOf(list: CustomList): Url[] {
-    const held = this.images.get(list) ?? (list.list_image?.items ?? []).map(({ beer_label }) => beer_label);
-    this.images.set(list, held);
-    return held;
   }
 
   protected viewCustomList(customList: CustomList, start: { addToList?: boolean; shareList?: boolean } = {}): void {
