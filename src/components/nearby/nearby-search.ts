@@ -21,8 +21,6 @@ export interface NearbySearchSetup<T> {
   request: (area: SearchArea) => Promise<T>;
   /** Told to the user when the request fails. */
   failure?: string | (() => string);
-  /** Told to the user when the phone cannot say where it is, nor why. */
-  positionFailure?: string;
   /** Told to the user when the lookup of a typed place fails. */
   placeFailure?: string;
   /** Told to the user when the phone gives no reason for having no position. */
