@@ -34,7 +34,7 @@ const SHOWN = 6;
           </button>
         }
         @if (friends.length > shown) {
-          <button type="button" class="av others hit" (click)="viewAll.emit()">+{{ friends.length - shown }}</button>
+          <button type="button" class="others hit" (click)="viewAll.emit()">+{{ friends.length - shown }}</button>
         }
       </div>
     </div>
