@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
 import { apiBase } from '../build-settings';
+import type { PagedList } from '../lists/paged-list';
+import type { Beer } from '../records';
+import { BadgeService } from './badge-service';
 import { BeerService } from './beer-service';
 import { GroupService } from './group-service';
 import { UserService } from './user-service';
@@ -60,6 +63,22 @@ describe('domain services', () => {
     await long.loadMore();
     expect([long.length, long.hasMorePages]).toEqual([20, false]);
     expect(asked.slice(1)).toEqual(['/inventory/seemore/3?section_id=2&offset=15&limit=15&track=false']);
+  });
+
+  it.each([
+    [49, []],
+    [50, ['?offset=50', '?offset=100']],
+  ])('page what counts towards a badge while pages have 50 entries: %i', async (first, pages) => {
+    const entries = (count: number) => ({
+      items: Array.from({ length: count }, () => ({ beer: {}, brewery: { brewery_name: 'Hop & Co' } })),
+    });
+    answers = [{ badge: { badge_status_list: entries(first) } }, entries(50), entries(3)];
+    const { badge_status_list, beer } = await TestBed.inject(BadgeService).userBadge(7);
+    const list = badge_status_list as unknown as PagedList<{ beer: Beer }>;
+    for (const _ of [1, 2, 3]) await list.loadMore();
+    expect(asked).toEqual(['/badges/view/7', ...pages.map(page => `/badges/item_list/7${page}`)]);
+    expect(list.items.every(entry => entry.beer.brewery?.brewery_name === 'Hop & Co')).toBe(true);
+    expect(beer).toBeUndefined();
   });
 
   it('sign up although the picture cannot be sent', async () => {
