@@ -4,6 +4,7 @@ import { PluralizePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { ListRemoveOption } from '../../core/records';
+import { EventBus } from '../../navigation/events';
 import { Icon } from '../../theme/icon';
 
 /** Offers to remove the checked-in beer from the user's lists. */
@@ -39,6 +40,7 @@ export class ListRemovalCard {
   @Output() readonly dismissed = new EventEmitter<void>();
 
   private readonly customListSvc = inject(CustomListService);
+  private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
 
   protected increment(row: ListRemoveOption): void {
@@ -54,6 +56,8 @@ export class ListRemovalCard {
       await this.customListSvc.updateQuantity(
         this.rows.map(({ list_item_id, quantity, quantity_to_remove }) => ({ list_item_id, quantity: quantity - quantity_to_remove })),
       );
+      this.events.publish('customlist:newbeer');
+      this.events.publish('customlist:update');
       this.dismissed.emit();
     }, 'Could not update list');
   }
