@@ -71,11 +71,11 @@ export class ListItemActions {
     await this.shown.items.update();
   }
 
+  /** The picker announces the move, which updates this page too. */
   private async moveItem(item: ShownItem): Promise<void> {
     const orgList = this.shown.list as CustomList;
     const move = this.shown.isWishList || orgList.list_id;
-    const target = await this.overlays.modal('AddToListPage', { item: this.forPicker(item), move, orgList });
-    if (target) await this.shown.items.update();
+    await this.overlays.modal('AddToListPage', { item: this.forPicker(item), move, orgList });
   }
 
   private async removeItem(item: ShownItem): Promise<void> {
