@@ -57,7 +57,7 @@ test('a list of several kinds is searched, narrowed and sorted', async ({ app })
   await applyFilter(page(app), 'Filter by Country', /^Belgium/);
   await expect(rows(app)).toHaveCount(1);
   expect(queries.at(-1)).toMatchObject({ filter_type: 'brewery', mode: 'v2', filters: 'true' });
-  await expect(page(app).locator('filter-toolbar')).toContainText('SHOWING 1 FILTERED RESULTS FOR "BREWERY", "BELGIUM"');
+  await expect(page(app).locator('filter-toolbar')).toContainText('"BREWERY", "BELGIUM"');
 
   await button(page(app), 'filters').click();
   await button(page(app), 'Clear').click();

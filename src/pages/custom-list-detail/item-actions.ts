@@ -9,7 +9,7 @@ import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { ShownItem, ShownList } from './shown-list';
 
-/** What can be done with one item of a list. */
+/** What can be done with one item of a list. The pages that it opens announce their changes, which updates the list. */
 @Injectable()
 export class ListItemActions {
   private readonly customListSvc = inject(CustomListService);
@@ -66,12 +66,9 @@ export class ListItemActions {
 
   private async editItem(item: CustomListItem): Promise<void> {
     const params = { item, username: this.shown.params.username, edit: true, override: true };
-    if (!(await this.overlays.modal('CustomListEditItemPage', params))) return;
-    this.toastSvc.toast('Your item has been updated!');
-    await this.shown.items.update();
+    if (await this.overlays.modal('CustomListEditItemPage', params)) this.toastSvc.toast('Your item has been updated!');
   }
 
-  /** The picker announces the move, which updates this page too. */
   private async moveItem(item: ShownItem): Promise<void> {
     const orgList = this.shown.list as CustomList;
     const move = this.shown.isWishList || orgList.list_id;

@@ -169,13 +169,15 @@ export class ListItemEditor implements OnChanges {
   }
 
   private async update(): Promise<void> {
-    await this.qv.attempt(async () => {
+    const isDone = await this.qv.attempt(async () => {
       const saved = await this.customListSvc.editCustomListItem(this.item.list_item_id, detailsOf(this.item));
       await this.closeModal(Object.assign(this.openersRecord, saved));
+      return true;
     }, 'Could not edit the list item');
+    if (isDone) this.announce();
   }
 
-  /** The item is on the list although its details are missing. */
+  /** A list may be sorted by what was edited. After a failure a new item can be on its list, without its details. */
   private announce(): void {
     this.events.publish('customlist:newbeer');
     this.events.publish('customlist:update');
