@@ -241,6 +241,7 @@ export const pageTable = {
   EarnedLocalBadgesPage: {
     segment: 'earned-local-badges',
     priority: 'low',
+    address: 'segment',
     load: () => import('./earned-local-badges/earned-local-badges-page').then(m => m.EarnedLocalBadgesPage),
   },
   EventAttendListPage: {
@@ -327,6 +328,7 @@ export const pageTable = {
   LocalBadgesPage: {
     segment: 'local-badges',
     priority: 'low',
+    address: 'segment',
     load: () => import('./local-badges/local-badges-page').then(m => m.LocalBadgesPage),
   },
   LocationSettingsPage: {
