@@ -21,7 +21,7 @@ import { PageStack } from '../../navigation/page-stack';
     </ion-header>
     <ion-content class="cards">
       <qv-refresher slot="fixed" [refresh]="badges.reload" />
-      <qv-loaded skeleton="tiles" more="Could not load next badges" [of]="badges">
+      <qv-loaded skeleton="badges" more="Could not load next badges" [of]="badges">
         <qv-card>
           <div class="badge-grid">
             @for (badge of badges.value; track badge) {
@@ -31,6 +31,7 @@ import { PageStack } from '../../navigation/page-stack';
             }
           </div>
         </qv-card>
+        <span empty></span>
       </qv-loaded>
     </ion-content>
   `,
