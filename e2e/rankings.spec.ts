@@ -95,7 +95,13 @@ test.describe('at the harbour', () => {
     await button(page, 'Cancel search').click();
     await expect(rows.first()).toBeVisible();
     await chooseRadius('5 miles');
-    await expect.poll(() => queries.slice(4)).toMatchObject([{ ...atHarbour, radius: '5' }]);
+    // The list from before the search was for another radius.
+    await expect
+      .poll(() => queries.slice(4))
+      .toMatchObject([
+        { ...atHarbour, radius: '1' },
+        { ...atHarbour, radius: '5' },
+      ]);
   });
 
   test('the best rated breweries nearby', async ({ app }) => {
