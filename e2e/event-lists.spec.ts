@@ -103,6 +103,16 @@ test.describe('at the harbour', () => {
     await expect(page.locator('qv-loaded event-card')).toHaveCount(25);
     await refresh(page);
     await expect(card(page, 'Your Events')).toBeVisible();
+
+    await tab(page, 'Upcoming').click();
+    const recent = card(page, 'Recently Added')
+      .locator('event-card')
+      .filter({ has: app.locator('[aria-pressed=false]') });
+    const name = await recent.first().locator('.name').textContent();
+    const same = page.locator('event-card').filter({ hasText: name! }).locator('[aria-pressed]');
+    await expect(same).toHaveCount(2);
+    await same.first().click();
+    await expect(same.last()).toHaveAttribute('aria-pressed', 'true');
   });
 });
 

@@ -20,6 +20,9 @@ export class EventAttendance {
     try {
       const { friends_attending, total_attending } = await this.venueSvc.attendEvent(event.event_id, status);
       Object.assign(event, { friends_attending, total_attending });
+      // The user may have changed their mind meanwhile.
+      const shown = event[field];
+      this.bus.publish('event:attendance', { event_id: event.event_id, status: shown, friends_attending, total_attending });
       this.bus.publish(status === 3 ? 'profile:removeEvent' : 'profile:addEvent');
     } catch (error) {
       event[field] = former;

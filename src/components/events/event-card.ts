@@ -2,6 +2,7 @@ import { Component, Input, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { HapticService } from '../../core/phone/haptic-service';
 import type { Event } from '../../core/records';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 import { Tappable } from '../controls/tappable';
@@ -38,6 +39,13 @@ export class EventCard {
   private readonly hap = inject(HapticService);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
+
+  constructor() {
+    // Several lists may hold the event, each with a record of its own.
+    whileAlive('event:attendance', ({ event_id, status, ...guests }) => {
+      if (event_id === this.locationEvent.event_id) Object.assign(this.locationEvent, guests, { [this.ownField]: status });
+    });
+  }
 
   /** In another user's list `attendee_status` is that user's. */
   private get isOfOther(): boolean {
