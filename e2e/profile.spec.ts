@@ -84,7 +84,7 @@ test('the own profile follows a check-in from posting to deletion, also when it 
 test('the own lists and events follow changes that are made elsewhere', async ({ app }) => {
   await openTab(app, 'Profile');
   const lists = profile(app).locator('.list-tile');
-  await expect(lists).toHaveCount(4);
+  await expect(lists).toHaveCount(5);
   await expect(profile(app).locator('event-card')).toHaveCount(3);
   const short = { list_id: 7, list_name: 'Short', total_item_count: 1, list_image: { items: [{ beer_label: 'assets/icons/badge.svg' }] } };
   await app.route('**/custom_lists/userlists?*', route => route.fulfill({ json: { meta: {}, response: { items: [short] } } }));
