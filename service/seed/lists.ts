@@ -6,7 +6,7 @@ import { lookup } from './lookup';
 
 /** Owner, list, visibility (0 private, 1 public, 2 friends), "x" when a check-in may take a beer off, a few words, beers with their number. */
 const lists = `
-demo | Wish List | 1 | | | Eldest Daughter, Sint-Wolbert 11, Snow Wheel, Polite Thunder, Gatto di Sale, Hyggelig Panik, Paper Crane Pilsner, Windfall
+demo | Wish List | 1 | x | | Eldest Daughter, Sint-Wolbert 11, Snow Wheel, Polite Thunder, Gatto di Sale, Hyggelig Panik, Paper Crane Pilsner, Windfall
 demo | Cellar | 0 | x | Under the stairs, behind the skis. | Frost on the Anvil 3, Slow Thaw 4, Snowman's Regret 2, Sint-Wolbert 8 6, Night Ferry 5, Lantern Hill Pale Ale 6
 demo | Bring to the Quiz | 2 | x | Bribes. | Third Bell 2, Fog Signal 4, Chaff & Nonsense 2
 demo | Small but Mighty | 1 | | Under four percent and still talking. | Slate & Slumber, The Last Bus Home, Quiet Carriage, Hedge Fund, Not My Lap

@@ -14,7 +14,7 @@ export const entryOf = (list: ItemList, subject: Subject): ListEntry | undefined
 export function wishListOf(world: World, owner: Person): ItemList {
   const held = world.lists.find(list => list.owner === owner && list.list_id === 0);
   if (held) return held;
-  const list = newList(owner, { list_id: 0, name: 'Wish List', isPublic: 1 }, world.now());
+  const list = newList(owner, { list_id: 0, name: 'Wish List', isPublic: 1, offersRemoval: true }, world.now());
   world.lists.unshift(list);
   return list;
 }

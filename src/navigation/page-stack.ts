@@ -142,10 +142,11 @@ export class PageStack implements AfterViewInit {
     await this.holder?.modal.dismiss(undefined, 'done');
   }
 
-  /** Asks the modal's first page whether back, a swipe or Escape may close it. */
+  /** Asks the top page and the first one whether the modal may close. */
   async mayClose(): Promise<boolean> {
-    const first = await this.nav.getByIndex(0);
-    return this.delegate.page(first?.element)?.mayClose?.() ?? true;
+    const pages = new Set([(await this.nav.getActive())?.element, (await this.nav.getByIndex(0))?.element]);
+    for (const page of pages) if (!((await this.delegate.page(page)?.mayClose?.()) ?? true)) return false;
+    return true;
   }
 
   /** Back inside a modal: pops a page or, on the first page, closes the modal if that page allows it. */

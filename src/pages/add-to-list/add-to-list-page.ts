@@ -87,7 +87,7 @@ export class AddToListPage implements OnInit {
   }
 
   protected async viewCreateCustomList(): Promise<void> {
-    const list = (await this.overlays.modal('CreateCustomListPage')) as CustomList | undefined;
+    const list = await this.overlays.modal('CreateCustomListPage');
     if (!list) return;
     this.newListId = list.list_id;
     // The form's record does not say which details the list keeps.

@@ -1,10 +1,14 @@
 import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { ApiResponse } from '../../core/api/api-response';
+import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import { ToastService } from '../../core/phone/toast-service';
 import type { Beer, Brewery, CustomList, CustomListItem, Venue } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
+import { injectClosePage } from '../../navigation/close-page';
+import { updateOn } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import type { PageHooks } from '../../navigation/page-types';
 import { ListCandidate, newItem } from './list-item-details';
@@ -53,6 +57,8 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
   readonly closeModal = injectCloseModal<CustomListItem>();
 
   @ViewChild(ListItemEditor) private readonly editor?: ListItemEditor;
+  private readonly closePage = injectClosePage();
+  private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
   private readonly toastSvc = inject(ToastService);
   private readonly userSvc = inject(UserService);
@@ -61,6 +67,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
 
   constructor() {
     trackPageViews('CustomListEditPage');
+    updateOn(['customlist:newbeer'], () => !this.params.edit && this.record.load(undefined, error => this.leaveIfGone(error)));
   }
 
   async ngOnInit(): Promise<void> {
@@ -85,5 +92,11 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
 
   protected get newItemsList(): CustomList | undefined {
     return this.params.metaItem && this.params.list;
+  }
+
+  /** A check-in may have taken the item off its list. */
+  private leaveIfGone(error: unknown): void {
+    if (error instanceof ApiResponse && error.status) void this.closePage();
+    else this.qv.logError(error);
   }
 }

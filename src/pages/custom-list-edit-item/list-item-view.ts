@@ -36,10 +36,13 @@ export class ListItemView {
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
-  protected refreshing = false;
-
   protected get item(): CustomListItem {
     return this.record.value!;
+  }
+
+  /** False only during the first request: what is shown stays while it is refreshed. */
+  protected get isReady(): boolean {
+    return this.record.hasLoaded || !this.record.loading;
   }
 
   /** What the list keeps about its beers, also where this one has nothing. */
@@ -58,12 +61,6 @@ export class ListItemView {
       { isKept: list_meta.is_best_by_date, heading: 'Best By Date', text: date('best_by_date') },
     ].filter(({ isKept }) => isKept);
   }
-
-  protected readonly refresh = async (): Promise<void> => {
-    this.refreshing = true;
-    await this.record.load();
-    this.refreshing = false;
-  };
 
   protected viewItemPage(): void {
     const { beer, brewery, item_type, venue } = this.item;
