@@ -5,11 +5,12 @@ import { VenueItem } from '../../components/rows/venue-item';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import type { BadgeDetails } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
+import { FirstCheckin } from './first-checkin';
 
 /** Styles, countries, places or other groups that count towards a badge, each kind with rows of its own. */
 @Component({
   selector: 'special-status',
-  imports: [DateFormatPipe, QvCard, Tappable, VenueItem],
+  imports: [DateFormatPipe, FirstCheckin, QvCard, Tappable, VenueItem],
   template: `
     <qv-card>
       @for (group of groups; track group) {
@@ -18,19 +19,13 @@ import { PageStack } from '../../navigation/page-stack';
           @switch (group.group_type) {
             @case ('style_count') {
               <button type="button" class="row tap" (click)="stack.push('UserBeerListPage', { style_id: row.item_id })">
-                <span class="t">
-                  <span class="name">{{ row.item_name }}</span>
-                  <span class="s2">First Check-in: {{ row.first_created_at | dateFormat: 'mediumDate' }}</span>
-                </span>
+                <first-checkin [at]="row.first_created_at">{{ row.item_name }}</first-checkin>
                 <span class="count-badge">{{ row.total_count }}</span>
               </button>
             }
             @case ('brewery_country') {
               <button type="button" class="row tap" (click)="stack.push('UserBeerListPage', { country_id: row.item_id })">
-                <span class="t">
-                  <span class="name">{{ row.item_name }} ({{ row.total_count }})</span>
-                  <span class="s2">First Check-in: {{ row.first_created_at | dateFormat: 'mediumDate' }}</span>
-                </span>
+                <first-checkin [at]="row.first_created_at">{{ row.item_name }} ({{ row.total_count }})</first-checkin>
               </button>
             }
             @case ('traveller') {
@@ -43,10 +38,7 @@ import { PageStack } from '../../navigation/page-stack';
             }
             @default {
               <div class="row">
-                <div class="t">
-                  <span class="name">{{ row.item_name }}</span>
-                  <span class="s2">First Check-in: {{ row.first_created_at | dateFormat: 'mediumDate' }}</span>
-                </div>
+                <first-checkin [at]="row.first_created_at">{{ row.item_name }}</first-checkin>
               </div>
             }
           }

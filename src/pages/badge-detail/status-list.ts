@@ -8,6 +8,7 @@ import { DateFormatPipe } from '../../components/text/date-pipes';
 import { PagedList } from '../../core/lists/paged-list';
 import type { Beer, BadgeStatusItem, DateText, Items, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
+import { FirstCheckin } from './first-checkin';
 
 /** Any of the three kinds of `BadgeStatusItem`. */
 interface Row {
@@ -22,7 +23,7 @@ interface Row {
 /** The beers, venues or other things that count towards a badge. All are of one kind. */
 @Component({
   selector: 'status-list',
-  imports: [BeerItem, DateFormatPipe, LoadMore, QvCard, Tappable, VenueItem],
+  imports: [BeerItem, DateFormatPipe, FirstCheckin, LoadMore, QvCard, Tappable, VenueItem],
   template: `
     <qv-card>
       @if (rows[0]?.beer) {
@@ -52,10 +53,7 @@ interface Row {
           </venue-item>
         } @else {
           <div class="row">
-            <div class="t">
-              <span class="name">{{ row.item_name }}</span>
-              <span class="s2">First Check-in: {{ row.first_created_at | dateFormat: 'mediumDate' }}</span>
-            </div>
+            <first-checkin [at]="row.first_created_at">{{ row.item_name }}</first-checkin>
           </div>
         }
       }
