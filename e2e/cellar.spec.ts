@@ -37,7 +37,9 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
       await editor(app).getByRole('button', { name: 'Purchase Price Select' }).click();
       await app.getByLabel('Price', { exact: true }).fill('8.5');
       await app.keyboard.press('Enter');
-      await editor(app).getByLabel(/^Purchase Date/).fill('2026-12-21');
+      await editor(app)
+        .getByLabel(/^Purchase Date/)
+        .fill('2026-12-21');
       await editor(app).getByLabel('Notes').fill('One for New Year.\nHide <two> from Tomas.');
       await save(app);
       await expect(app.getByText('Item has been added to your list!')).toBeVisible();
@@ -64,7 +66,9 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
       await expectDetails('3', 'Dec 21, 2026');
       await edit();
       await editor(app).getByRole('button', { name: 'one less' }).click();
-      await editor(app).getByLabel(/^Purchase Date/).fill('2026-12-31');
+      await editor(app)
+        .getByLabel(/^Purchase Date/)
+        .fill('2026-12-31');
       await save(app);
       await expectDetails('2', 'Dec 31, 2026');
       expect(await entriesOf(app, 'Winter')).toMatchObject([{ quantity: 2, purchase_date_iso: '2026-12-31', purchase_price: '8.50' }]);
