@@ -1,4 +1,4 @@
-import { notHere, pageTable, type PageName } from '../src/pages/page-table';
+import { pageTable, type PageName } from '../src/pages/page-table';
 import { test } from './app';
 import { checkPage, checkTab, modal, popover, pushed, type Opening } from './page-checks';
 
@@ -109,13 +109,8 @@ test.use({
 // ModalRootPage is in every modal, and the other two are checked as tabs below.
 const checkedElsewhere: PageName[] = ['ModalRootPage', 'DiscoverPage', 'MapPage'];
 const selectors: Partial<Record<PageName, string>> = { TrendingLocationsPage: 'page-tending-locations' };
-const names = Object.keys(pageTable) as PageName[];
-// One of the pages that are not built stands for them all.
-const unbuilt = names.find(name => pageTable[name].load === notHere);
-for (const name of names.filter(name => name === unbuilt || (pageTable[name].load !== notHere && !checkedElsewhere.includes(name)))) {
-  const selector = name === unbuilt ? 'page-not-here' : (selectors[name] ?? `page-${pageTable[name].segment}`);
-  test(name === unbuilt ? 'NotHerePage' : name, ({ app }) => checkPage(app, name, selector, openings[name] ?? pushed()));
-}
+for (const name of (Object.keys(pageTable) as PageName[]).filter(name => !checkedElsewhere.includes(name)))
+  test(name, ({ app }) => checkPage(app, name, selectors[name] ?? `page-${pageTable[name].segment}`, openings[name] ?? pushed()));
 
 test('CustomListEditItemPage as a form', ({ app }) =>
   checkPage(

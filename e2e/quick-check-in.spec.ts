@@ -53,10 +53,10 @@ test('"Not Rated" is a choice, which the earlier rating does not replace', async
   await expect(app.locator('page-checkin rating-input')).not.toContainText('0.25');
 });
 
-test('a page that is not here yet can be left when it opens as a modal', async ({ app }) => {
+test('"Add to list" leads from the sheet to the lists, and back', async ({ app }) => {
   await openBeerSheet(app);
   await app.locator('page-quick-check-in').getByRole('button', { name: 'add to list' }).click();
-  await app.locator('page-not-here').getByRole('button', { name: 'Close' }).click();
+  await app.locator('page-add-to-list').getByRole('button', { name: 'Cancel' }).click();
   await expect(app.locator('ion-modal')).toHaveCount(0);
 });
 

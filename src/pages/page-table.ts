@@ -6,7 +6,6 @@
 //   address: 'segment'                   #/settings
 //   address: { id: 'beer.bid' }          #/beer?beer={"bid":42}
 //   address: { userName: 'username' }    #/profile?username=anna
-export const notHere = () => import('./not-here/not-here-page').then(m => m.NotHerePage);
 const linkLists = () => import('./link-lists/link-list-pages');
 const photos = () => import('./photos/photos-pages');
 const singleSwitch = () => import('./single-switch/single-switch-pages');
