@@ -32,3 +32,6 @@ export class ApiResponse<R = unknown> {
     return (this.decoded ??= JSON.parse(this.text) as ApiEnvelope<R>);
   }
 }
+
+/** Whether the server has refused the request. After any other failure it may have done what it was asked: only its response was lost. */
+export const isRefusal = (error: unknown): boolean => error instanceof ApiResponse && error.status !== 0;

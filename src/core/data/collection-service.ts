@@ -81,13 +81,6 @@ export abstract class CollectionService extends AccountService {
     return this.lists.byOffset(url, (reply: Items<Event>) => ({ items: reply.items }), { pageSize: limit ?? PAGE });
   }
 
-  /** When an item is given, each list says whether it contains it. */
-  async customLists(userName?: string, itemType?: CustomListItem['item_type'], itemId?: Id): Promise<CustomList[]> {
-    const key = itemType && { beer: 'bid', brewery: 'brewery_id', venue: 'vid' }[itemType];
-    return (await this.qv.get<Items<CustomList>>(withQuery(apiPath('/custom_lists/userlists', userName), key ? { [key]: itemId } : {})))
-      .items;
-  }
-
   async userCustomLists(): Promise<CustomList[]> {
     return (await this.qv.get<Items<CustomList>>('/custom_lists/userlists?limit=50')).items;
   }

@@ -20,6 +20,8 @@ interface ListReply extends FilterLists {
   brewery_types?: Items<BreweryType>;
 }
 
+type ItemKey = Pick<CustomListItem, 'item_id' | 'item_type'>;
+
 const choiceFlags = ['styles', 'breweries', 'countries', 'brewery_types', 'categories', 'brewery_countries'];
 const PAGE = 25;
 
@@ -59,11 +61,12 @@ export class CustomListService {
     );
   }
 
-  /** All lists of a user that the caller may see. */
-  ofUser(userName: string): Promise<PagedList<CustomList>> {
+  /** All lists of a user that the caller may see; without a name, the caller's. When an item is given, each says whether it has that. */
+  ofUser(userName?: string, item?: ItemKey): Promise<PagedList<CustomList>> {
     const path = apiPath('/custom_lists/userlists', userName);
+    const query = item ? { [{ beer: 'bid', brewery: 'brewery_id', venue: 'vid' }[item.item_type]]: item.item_id } : {};
     return this.lists.byNumberHeld(
-      async offset => (await this.qv.get<Items<CustomList>>(withQuery(path, { offset }))).items,
+      async offset => (await this.qv.get<Items<CustomList>>(withQuery(path, { ...query, offset }))).items,
       list => list.list_id,
       PAGE,
     );
@@ -93,6 +96,12 @@ export class CustomListService {
   async addItemEnhanced(listId: Id, itemId: Id, itemType: CustomListItem['item_type']): Promise<CustomListItem> {
     const form = { item_id: itemId, item_type: itemType };
     return this.entry(await this.qv.post<CustomListItem>(apiPath('/custom_lists/additemenhanced', listId), form));
+  }
+
+  /** The entry of an item, if the list has one. */
+  async entryOf(listId: Id, { item_id, item_type }: ItemKey): Promise<CustomListItem | undefined> {
+    const list = await this.view(listId, { filterType: item_type });
+    return list.find(entry => entry.item_id === item_id && entry.item_type === item_type);
   }
 
   removeItemEnhanced(listId: Id, itemId: Id, itemType: CustomListItem['item_type']): Promise<object> {

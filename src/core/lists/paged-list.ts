@@ -31,6 +31,15 @@ export class PagedList<T> implements Iterable<T> {
     }
   }
 
+  /** The first matching record. Loads further pages until there is one. */
+  async find(matches: (item: T) => boolean): Promise<T | undefined> {
+    for (;;) {
+      const found = this.items.find(matches);
+      if (found || !this.hasMorePages) return found;
+      await this.loadMore();
+    }
+  }
+
   [Symbol.iterator](): Iterator<T> {
     return this.items[Symbol.iterator]();
   }

@@ -10,17 +10,17 @@ import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { BreweryService } from '../../core/data/brewery-service';
 import { CustomListService } from '../../core/data/custom-list-service';
-import { UserService } from '../../core/data/user-service';
 import { VenueService } from '../../core/data/venue-service';
 import { WishListService } from '../../core/data/wish-list-service';
 import { loader } from '../../core/lists/loader';
+import type { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
 import { ToastService } from '../../core/phone/toast-service';
 import type { Beer, Brewery, CustomList, CustomListItem, Flag, Id, Venue } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
-import { whileAlive } from '../../navigation/page-lifecycle';
+import { updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 interface AddToListParams {
@@ -54,7 +54,6 @@ export class AddToListPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
   private readonly toastSvc = inject(ToastService);
-  private readonly userSvc = inject(UserService);
   private readonly venueSvc = inject(VenueService);
   private readonly wishListSvc = inject(WishListService);
 
@@ -66,7 +65,7 @@ export class AddToListPage implements OnInit {
   constructor() {
     trackPageViews('AddToListPage');
     whileAlive('close:addtolist', () => this.finish());
-    whileAlive('customlist:newbeer', () => this.customLists.load());
+    updateOn(['customlist:newbeer'], () => this.customLists.load());
   }
 
   ngOnInit(): void {
@@ -92,6 +91,7 @@ export class AddToListPage implements OnInit {
     this.newListId = list.list_id;
     // The form's record does not say which details the list keeps.
     await this.qv.loading.during(() => this.customLists.load());
+    await this.stack.scrollToTop();
   }
 
   protected async addBeerToCustomList(list: CustomList): Promise<void> {
@@ -107,12 +107,12 @@ export class AddToListPage implements OnInit {
     if (isAdded) this.toastSvc.toast(ADDED);
   }
 
-  private async loadLists(): Promise<CustomList[]> {
-    const { item_id, item_type } = this.params.item;
+  private async loadLists(): Promise<PagedList<CustomList>> {
     this.metaItemDetail = await this.itemDetail();
-    const lists = await this.userSvc.customLists(undefined, item_type, item_id);
+    const lists = await this.customListSvc.ofUser(undefined, this.params.item);
     const isNew = (list: CustomList) => list.list_id === this.newListId;
-    return [...lists.filter(isNew), ...lists.filter(list => !isNew(list))];
+    if (this.newListId && (await lists.find(isNew))) lists.items.unshift(...lists.remove(isNew));
+    return lists;
   }
 
   private itemDetail(): Promise<Beer | Brewery | Venue> {

@@ -8,6 +8,7 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { ChoiceRow } from '../../components/settings/choice-row';
 import { SwitchRow } from '../../components/settings/switch-row';
 import { Alerts } from '../../core/api/alerts';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -39,6 +40,8 @@ export class CreateCustomListPage implements OnInit, PageHooks {
   protected list: ListSettings = { list_name: '', is_public: 1, edit_item_view: true };
   private untouched = '';
   private isSaving = false;
+  /** What was sent to create the list when the response was lost. The server may have the list. */
+  private unanswered?: ListSettings;
 
   constructor() {
     trackPageViews('CreateCustomListPage');
@@ -80,8 +83,30 @@ export class CreateCustomListPage implements OnInit, PageHooks {
 
   private async send(): Promise<ListSettings & { list_id: Id }> {
     const { list_id } = this.list;
-    if (list_id === undefined) return this.customListSvc.add({ ...this.list });
+    if (list_id === undefined) return this.create();
     await this.customListSvc.update(this.list);
     return { ...this.list, list_id };
+  }
+
+  private async create(): Promise<ListSettings & { list_id: Id }> {
+    const list_id = this.unanswered && (await this.idOf(this.unanswered));
+    if (list_id) {
+      await this.customListSvc.update({ ...this.list, list_id });
+      return { ...this.list, list_id };
+    }
+    const sent = { ...this.list };
+    try {
+      return await this.customListSvc.add(sent);
+    } catch (error) {
+      this.unanswered = isRefusal(error) ? undefined : sent;
+      throw error;
+    }
+  }
+
+  /** A list of this name, if it is as it was created. */
+  private async idOf({ list_name, is_public }: ListSettings): Promise<Id | undefined> {
+    const lists = await this.customListSvc.ofUser();
+    const made = await lists.find(list => list.list_name === list_name && list.is_public === is_public && !list.total_item_count);
+    return made?.list_id;
   }
 }

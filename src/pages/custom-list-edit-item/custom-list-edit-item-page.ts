@@ -1,5 +1,5 @@
 import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
-import { ApiResponse } from '../../core/api/api-response';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
@@ -96,7 +96,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
 
   /** A check-in may have taken the item off its list. */
   private leaveIfGone(error: unknown): void {
-    if (error instanceof ApiResponse && error.status) void this.closePage();
+    if (isRefusal(error)) void this.closePage();
     else this.qv.logError(error);
   }
 }

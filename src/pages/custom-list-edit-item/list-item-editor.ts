@@ -9,6 +9,7 @@ import { ListItemRow } from '../../components/lists/list-item-row';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { Alerts } from '../../core/api/alerts';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { UserService } from '../../core/data/user-service';
@@ -60,6 +61,8 @@ export class ListItemEditor implements OnChanges {
   private uploadTmpFile = '';
   /** The new item, once the server has it. Its details may still have to be saved. */
   private createdId?: Id;
+  /** The server may have it: the response was lost. */
+  private mayBeCreated = false;
 
   ngOnChanges({ record }: SimpleChanges): void {
     if (record) this.item = { ...this.record };
@@ -155,9 +158,8 @@ export class ListItemEditor implements OnChanges {
   }
 
   private async create(list: CustomList): Promise<void> {
-    const { item_id, item_type } = this.item;
     const isDone = await this.qv.attempt(async () => {
-      this.createdId ??= (await this.customListSvc.addItemEnhanced(list.list_id, item_id, item_type)).list_item_id;
+      this.createdId ??= (await this.addTo(list.list_id)).list_item_id;
       await this.customListSvc.editCustomListItem(this.createdId, detailsOf(this.item));
       if (this.uploadTmpFile)
         await this.customListSvc.addCustomListItemPhoto(this.uploadTmpFile, this.createdId).catch(error => this.reportPhoto(error));
@@ -165,7 +167,19 @@ export class ListItemEditor implements OnChanges {
       return true;
     }, 'Could not add item to list');
     if (isDone) this.events.publish('close:addtolist');
-    else if (this.createdId) this.announce();
+    else this.announce();
+  }
+
+  private async addTo(listId: Id): Promise<CustomListItem> {
+    const { item_id, item_type } = this.item;
+    const held = this.mayBeCreated && (await this.customListSvc.entryOf(listId, this.item));
+    if (held) return held;
+    try {
+      return await this.customListSvc.addItemEnhanced(listId, item_id, item_type);
+    } catch (error) {
+      this.mayBeCreated = !isRefusal(error);
+      throw error;
+    }
   }
 
   private async update(): Promise<void> {
