@@ -42,10 +42,11 @@ export function detailsOf(item: CustomListItem): ListItemDetails {
   return {
     notes,
     quantity,
-    container: container && container.container_id,
+    // A reply may carry only the id.
+    container: typeof container === 'number' ? container : container.container_id,
     purchase_price: purchase_price === NO_PRICE ? 0 : purchase_price,
     purchase_date: dayOf(item, 'purchase_date') || null,
-    purchase_location_id: purchase_location?.foursquare.foursquare_id ?? 0,
+    purchase_location_id: purchase_location?.foursquare.foursquare_id || 0,
     bottled_date: dayOf(item, 'bottled_date') || null,
     best_by_date: dayOf(item, 'best_by_date') || null,
   };

@@ -29,15 +29,8 @@ import { centsFirst, withCents } from './price-text';
             @if (isIos) {
               <input #field type="tel" placeholder="Enter a Price" [value]="price ?? ''" (input)="onPriceChangediOS(field)" />
             } @else {
-              <input
-                name="price"
-                type="number"
-                inputmode="decimal"
-                step="any"
-                placeholder="Enter a Price"
-                autocomplete="off"
-                [(ngModel)]="price"
-              />
+              <!-- A field of type "number" drops the comma of "12,50" where the phone's language has a decimal point. -->
+              <input name="price" inputmode="decimal" placeholder="Enter a Price" autocomplete="off" [(ngModel)]="price" />
             }
           </qv-field>
           <button type="submit" class="btn main">Save</button>
@@ -55,7 +48,7 @@ export class CustomListEditSetPricePage implements OnInit {
 
   private readonly stack = inject(PageStack);
   protected readonly isIos = inject(Platform).isIos;
-  protected price: string | number | null = null;
+  protected price: string | null = null;
 
   constructor() {
     trackPageViews('CustomListEditSetPricePage');

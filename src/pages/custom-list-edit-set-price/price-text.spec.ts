@@ -11,5 +11,7 @@ it('fills a price in from its cents', () => {
 });
 
 it('writes a price with two decimals, and none for what is no number', () => {
-  expect([3, 2.5, '4.999', '0', null, '', 'x'].map(withCents)).toEqual(['3.00', '2.50', '5.00', '0.00', null, null, null]);
+  const prices = { '3': '3.00', '2.5': '2.50', '4.999': '5.00', '0': '0.00', '12,5': '12.50', '1,250': '1250.00', '1,250.50': '1250.50' };
+  expect(Object.keys(prices).map(withCents)).toEqual(Object.values(prices));
+  expect([null, '', 'x'].map(withCents)).toEqual([null, null, null]);
 });

@@ -1,6 +1,6 @@
-/** Two decimals; null for what is no number. */
-export function withCents(price: string | number | null): string | null {
-  const amount = parseFloat(String(price));
+/** Two decimals; null for what is no number. A comma before three digits groups thousands; any other is a decimal point. */
+export function withCents(price: string | null): string | null {
+  const amount = parseFloat((price ?? '').replace(/,(?=\d{3}(\D|$))/g, '').replace(',', '.'));
   return isNaN(amount) ? null : amount.toFixed(2);
 }
 
