@@ -37,6 +37,7 @@ type Reply = Awaited<ReturnType<BeerService['nearbyList']>>;
     RoundedDistancePipe,
     Tappable,
   ],
+  styles: 'dropdown-filters { margin-bottom: var(--qv-space-12) }',
   templateUrl: './custom-list-nearby-page.html',
 })
 export class CustomListNearbyPage implements OnInit {
