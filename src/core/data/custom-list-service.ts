@@ -47,8 +47,8 @@ export class CustomListService {
     return this.lists.byOffset(
       withQuery(apiPath('/custom_lists/view', listId), query),
       (reply: ListReply) => ({
-        items: withBreweries(reply.items),
         ...reply.list,
+        items: withBreweries(reply.items),
         totalCount: reply.total_count,
         filter_type: reply.filter_type,
         ...filterLists(reply),
