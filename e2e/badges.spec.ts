@@ -54,6 +54,15 @@ test('a pack shows its badges, and a locked one its hint and progress', async ({
   await expect(badge.getByRole('button', { name: 'share' })).toHaveCount(0);
 });
 
+test("a badge that only the user has stays locked in somebody else's list", async ({ app }) => {
+  await openPage(app, 'BadgeListPage', { username: 'newcomer', segment: 'beer', authUser: false });
+  const tile = app.locator('page-badge-list').getByRole('button', { name: /^Pucker Up/ });
+  await tile.click();
+  await expect(app.locator('page-badge-detail')).toContainText('Unlocked');
+  await app.goBack();
+  await expect(tile).toHaveText('Pucker Up');
+});
+
 test('a badge that cannot be loaded keeps what is known, and loads when asked again', async ({ app }) => {
   await refuse(app, '**/badges/status/**', 1);
   await openPage(app, 'BadgeDetailPage', { badge: { badge_id: 5, user_badge_id: 0, badge_name: 'Style Council' } });

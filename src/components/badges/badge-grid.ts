@@ -25,7 +25,8 @@ export class BadgeGridHorizontal {
   protected viewBadge(): void {
     const { authUser, badge, username } = this;
     if (badge.badge_pack_name) void this.stack.push('BadgePackPage', { username, packId: badge.badge_pack!, authUser });
-    else void this.stack.push('BadgeDetailPage', { badge, authUser });
+    // The details of a badge that another user has not earned are about the signed-in user, and must not change that user's list.
+    else void this.stack.push('BadgeDetailPage', { badge: authUser || badge.user_badge_id ? badge : { ...badge }, authUser });
   }
 }
 

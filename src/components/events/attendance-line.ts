@@ -16,8 +16,8 @@ const totalOf = ({ total_attending }: Event) => total_attending?.total ?? 0;
 export function ownAttendance(event: Event): AttendanceLine | undefined {
   const total = totalOf(event);
   if (event.attendee_status === 1) return { icon: 'going-on', text: total > 1 ? `Going • ${people(total)}` : 'Going' };
-  if (!total) return undefined;
-  const [first, ...others] = event.friends_attending?.items ?? [];
+  if (!total || !event.friends_attending) return undefined;
+  const [first, ...others] = event.friends_attending.items;
   if (!first) return { text: people(total) };
   const { first_name, user_avatar } = first.user;
   return { picture: user_avatar, text: others.length ? `${first_name} and ${pluralize('friend', others.length, true)}` : first_name };
