@@ -76,10 +76,6 @@ export class FilteredList<L extends CountedList = CountedList> {
   /** Loads the list again, down to where it was loaded. */
   async update(): Promise<void> {
     const held = this.list?.length ?? 0;
-    await this.loader.load(async () => {
-      const list = await this.request();
-      while (list.length < held && list.hasMorePages) await list.loadMore();
-      return (this.updated = list);
-    });
+    await this.loader.load(async () => (this.updated = await (await this.request()).growTo(held)));
   }
 }

@@ -31,6 +31,12 @@ export class PagedList<T> implements Iterable<T> {
     }
   }
 
+  /** For a list that replaces a longer one: loads pages until it has as many records. */
+  async growTo(length: number): Promise<this> {
+    while (this.length < length && this.hasMorePages) await this.loadMore();
+    return this;
+  }
+
   /** The first matching record. Loads further pages until there is one. */
   async find(matches: (item: T) => boolean): Promise<T | undefined> {
     for (;;) {

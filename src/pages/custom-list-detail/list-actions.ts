@@ -15,7 +15,7 @@ import { ShownList } from './shown-list';
 
 type Pick = { item_id: number; item_type: CustomListItem['item_type'] };
 
-/** What can be done with a whole list. */
+/** What can be done with a whole list. A change is announced also after a failure: perhaps only the response was lost. */
 @Injectable()
 export class ListActions {
   private readonly closePage = injectClosePage();
@@ -108,8 +108,7 @@ export class ListActions {
       () => this.customListSvc.duplicateList(this.list.list_id),
       () => this.qv.handleError(undefined, 'Could not duplicate list'),
     );
-    if (!copied) return;
-    this.toastSvc.toast('This list has been duplicated!');
+    if (copied) this.toastSvc.toast('This list has been duplicated!');
     this.events.publish('customlist:update');
   }
 
@@ -117,7 +116,8 @@ export class ListActions {
     const { list } = this;
     const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
     if (!(await this.qv.confirmDelete('Delete List', question))) return;
-    if (!(await this.qv.attempt(() => this.customListSvc.remove(list.list_id), 'Could not delete list.'))) return;
+    if (!(await this.qv.attempt(() => this.customListSvc.remove(list.list_id), 'Could not delete list.')))
+      return this.events.publish('customlist:update');
     this.shown.params.onDeleted?.(list);
     this.events.publish('customlist:delete');
     await this.closePage();

@@ -36,7 +36,7 @@ export class CustomListsPage implements OnInit {
   constructor() {
     // The page view of a list's own page, which the statistics count together.
     trackPageViews('CustomListDetailPage');
-    updateOn(['customlist:update'], () => this.params.isAuthUser && this.customLists.load());
+    updateOn(['customlist:update'], () => this.params.isAuthUser && this.update());
   }
 
   ngOnInit(): void {
@@ -66,6 +66,12 @@ export class CustomListsPage implements OnInit {
     await action?.();
   }
 
+  /** Loads the lists again, down to where they were loaded. */
+  private async update(): Promise<void> {
+    const held = this.customLists.value?.length ?? 0;
+    await this.customLists.load(async () => (await this.customListSvc.ofUser(this.params.username)).growTo(held));
+  }
+
   private async editList(list: CustomList): Promise<void> {
     Object.assign(list, await this.overlays.modal('CreateCustomListPage', { customList: list }));
   }
@@ -73,8 +79,8 @@ export class CustomListsPage implements OnInit {
   private async deleteList({ list_id }: CustomList): Promise<void> {
     const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
     if (!(await this.qv.confirmDelete('Delete List', question))) return;
-    if (!(await this.qv.attempt(() => this.customListSvc.remove(list_id), 'Could not delete list.'))) return;
-    this.takeOut(list_id);
+    // After a failure too the lists are loaded again: perhaps only the response was lost.
+    if (await this.qv.attempt(() => this.customListSvc.remove(list_id), 'Could not delete list.')) this.takeOut(list_id);
     this.events.publish('customlist:update');
   }
 
