@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { hold, openTab } from './app';
+import { hold, openTab, watchErrors } from './app';
 import { expect, test } from './showcase-app';
 
 /** The page in front of the user. */
@@ -118,5 +118,16 @@ test.describe('on Android', () => {
     expect(phone.asked('App.exitApp')).toHaveLength(0);
     await phone.press('back');
     await expect.poll(() => phone.asked('App.exitApp')).toHaveLength(1);
+  });
+
+  test('back while a page is leaving does not take the first one away too', async ({ app, phone }) => {
+    const errors = watchErrors(app);
+    await tap(app, 'Push');
+    await expect(title(app)).toHaveText('First next');
+    await Promise.all([phone.press('back'), phone.press('back')]);
+    await expect(title(app)).toHaveText('First');
+    await tap(app, 'Push');
+    await expect(title(app)).toHaveText('First next');
+    expect(errors).toEqual([]);
   });
 });

@@ -62,9 +62,7 @@ export class LoadingOverlay {
       this.element = arriving;
       await this.element.present();
     } else if (!this.shouldShow && this.element) {
-      const leaving = this.element;
-      this.element = undefined;
-      await leaving.dismiss();
+      await this.element.dismiss().finally(() => (this.element = undefined));
     }
   }
 }

@@ -41,6 +41,7 @@ export interface AlertResult<V> {
 interface Overlay {
   present(): Promise<void>;
   dismiss(data?: unknown, role?: string): Promise<boolean>;
+  onWillDismiss(): Promise<unknown>;
   onDidDismiss(): Promise<{ data?: unknown; role?: string }>;
 }
 
@@ -57,7 +58,7 @@ export class Overlays {
   private readonly controllers = inject(OverlayControllers);
   private readonly loader = inject(PageLoader);
   private readonly stacks = inject(Stacks);
-  private open: { overlay: Overlay; isModal: boolean }[] = [];
+  private open: { overlay: Overlay; isModal: boolean; isLeaving: boolean }[] = [];
   /** The page whose modal is still opening. Until it is open, a second tap neither opens another nor closes it. */
   private arriving?: PageName;
   private readonly openQuestions = new Set<string>();
@@ -165,8 +166,8 @@ export class Overlays {
 
   /** Handles the back button for pages and overlays. Returns false when there was nothing to close. */
   async back(): Promise<boolean> {
-    if (this.loading.isOn) return true;
     const top = this.open.at(-1);
+    if (this.loading.isOn || top?.isLeaving) return true;
     if (top?.isModal) await this.stacks.modals.at(-1)?.back();
     else if (top) await top.overlay.dismiss(undefined, 'back');
     else if (await this.stacks.main?.stepBack('back')) return true;
@@ -195,8 +196,9 @@ export class Overlays {
   }
 
   private async show(overlay: Overlay, isModal = false, whenShown?: () => void): Promise<{ data?: unknown; role?: string }> {
-    const entry = { overlay, isModal };
+    const entry = { overlay, isModal, isLeaving: false };
     this.open.push(entry);
+    void overlay.onWillDismiss().then(() => (entry.isLeaving = true));
     try {
       await overlay.present();
       whenShown?.();

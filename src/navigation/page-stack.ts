@@ -50,8 +50,8 @@ export class PageStack implements AfterViewInit {
   /** Resolves when the latest push has ended. A page that opens another without a tap waits for it, as its own push may be running. */
   opened = Promise.resolve();
 
-  /** The latest pop. Its pages stay in the stack until it has ended. */
-  private popping?: Promise<unknown>;
+  /** Ends with the latest removal. Until then Ionic counts the leaving pages, so the next one would take away the last page. */
+  private removed = Promise.resolve();
   private markReady!: () => void;
 
   /** Resolves when the first page has been shown. */
@@ -97,8 +97,8 @@ export class PageStack implements AfterViewInit {
     this.markReady();
   }
 
-  async pop(): Promise<void> {
-    if (await this.canGoBack()) await (this.popping = this.nav.pop({ deepWait: false }));
+  pop(): Promise<void> {
+    return this.takeOut(async () => (await this.canGoBack()) && this.nav.pop({ deepWait: false }));
   }
 
   /** Goes back one page, unless the top page refuses. */
@@ -107,19 +107,20 @@ export class PageStack implements AfterViewInit {
     if ((await this.delegate.page(top?.element)?.mayClose?.()) ?? true) await this.pop();
   }
 
-  async popToRoot(animated = true): Promise<void> {
-    if (await this.canGoBack()) await (this.popping = this.nav.popToRoot({ animated }));
+  popToRoot(animated = true): Promise<void> {
+    return this.takeOut(async () => (await this.canGoBack()) && this.nav.popToRoot({ animated }));
   }
 
   /** Takes one page out, wherever it stands. Pages call it through `injectClosePage`. */
-  async remove(page: HTMLElement): Promise<void> {
-    await this.popping;
-    const length = await this.nav.getLength();
-    const views = await Promise.all(Array.from({ length }, (_, index) => this.nav.getByIndex(index)));
-    const index = views.findIndex(view => view?.element === page);
-    if (index < 0) return;
-    if (length === 1) await this.closeModal();
-    else await (this.popping = this.nav.removeIndex(index, 1, { deepWait: false }));
+  remove(page: HTMLElement): Promise<void> {
+    return this.takeOut(async () => {
+      const length = await this.nav.getLength();
+      const views = await Promise.all(Array.from({ length }, (_, index) => this.nav.getByIndex(index)));
+      const index = views.findIndex(view => view?.element === page);
+      if (index < 0) return;
+      if (length === 1) await this.closeModal();
+      else await this.nav.removeIndex(index, 1, { deepWait: false });
+    });
   }
 
   canGoBack(): Promise<boolean> {
@@ -173,6 +174,12 @@ export class PageStack implements AfterViewInit {
   private nameModal(top: Element): void {
     const dialog = this.holder?.modal.shadowRoot?.querySelector('[role=dialog]');
     dialog?.setAttribute('aria-label', headingOf(top)?.textContent?.trim() ?? '');
+  }
+
+  private takeOut(work: () => Promise<unknown>): Promise<void> {
+    const done = this.removed.then(async () => void (await work()));
+    this.removed = done.catch(() => undefined);
+    return done;
   }
 
   private async open(name: PageName, show: (page: Type<unknown>) => Promise<boolean>): Promise<boolean> {
