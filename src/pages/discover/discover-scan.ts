@@ -3,7 +3,6 @@ import { ApiService } from '../../core/api/api-service';
 import { readQrCode } from '../../core/links/read-code';
 import { ScanService } from '../../core/search/scan-service';
 import { SettingsService } from '../../core/settings/settings-service';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Nfc } from '../../platform/nfc';
@@ -13,7 +12,6 @@ import { DiscoverSearch } from './discover-search';
 /** Opens what the user scans on the Discover page: a product code, a QR code of the web site, or an NFC tag. */
 @Injectable()
 export class DiscoverScan {
-  private readonly events = inject(EventBus);
   private readonly nfc = inject(Nfc);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
@@ -59,8 +57,11 @@ export class DiscoverScan {
   }
 
   private openQrCode(text: string): void {
-    const target = readQrCode(text);
-    if (target) this.events.publish('system:notification', target);
+    const { pageType, actionId: id = '' } = readQrCode(text) ?? {};
+    if (pageType === 'beer') void this.stack.push('BeerPage', { beer: { bid: id } });
+    if (pageType === 'checkin') void this.stack.push('CheckinDetailPage', { checkin_id: id });
+    if (pageType === 'brewery') void this.stack.push('BreweryPage', { brewery: { brewery_id: id } });
+    if (pageType === 'venue') void this.stack.push('VenuePage', { venue: { venue_id: id } });
   }
 
   private async processNfc(): Promise<void> {
