@@ -24,10 +24,11 @@ import { PageStack } from '../../navigation/page-stack';
       </ion-toolbar>
     </ion-header>
     <ion-content class="cards">
-      @if (list.value?.title; as title) {
-        <div class="feed-head">
-          <h2>{{ title }}</h2>
-          <p class="s2 cardsub">{{ params.template_type | pluralize: list.value!.length : true }}</p>
+      @if (list.value?.title || list.loading) {
+        <!-- While the list loads, its heading only keeps its place, so that the rows do not jump. -->
+        <div class="feed-head" [style.visibility]="list.loading ? 'hidden' : null">
+          <h2>{{ list.value?.title ?? '-' }}</h2>
+          <p class="s2 cardsub">{{ params.template_type | pluralize: (list.value?.length ?? 0) : true }}</p>
         </div>
       }
       <qv-loaded skeleton="rows-in-card" [of]="list">
