@@ -28,7 +28,7 @@ import { PageStack } from '../../navigation/page-stack';
         <!-- While the list loads, its heading only keeps its place, so that the rows do not jump. -->
         <div class="feed-head" [style.visibility]="list.loading ? 'hidden' : null">
           <h2>{{ list.value?.title ?? '-' }}</h2>
-          <p class="s2 cardsub">{{ params.template_type | pluralize: (list.value?.length ?? 0) : true }}</p>
+          <p class="s2 cardsub">{{ params.template_type | pluralize: list.value?.length ?? 0 : true }}</p>
         </div>
       }
       <qv-loaded skeleton="rows-in-card" [of]="list">
