@@ -34,6 +34,7 @@ it('sends all that is known of an item, and leaves out what was cleared', () => 
   setDay(item, 'best_by_date', '2031-02-28');
   expect(detailsOf(item)).toEqual({ ...all, best_by_date: '2031-02-28' });
   expect(dayOf(held, 'purchase_date')).toBe('2026-12-21');
+  expect(detailsOf({ ...held, container: 2 as 0 }).container).toBe(2);
 });
 
 it('takes only the notes along to another list', () => {
