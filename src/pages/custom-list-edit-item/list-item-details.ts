@@ -43,7 +43,7 @@ export function detailsOf(item: CustomListItem): ListItemDetails {
     notes,
     quantity,
     // A reply may carry only the id.
-    container: typeof container === 'object' ? container.container_id : container,
+    container: container && (typeof container === 'object' ? container.container_id : container),
     purchase_price: purchase_price === NO_PRICE ? 0 : purchase_price,
     purchase_date: dayOf(item, 'purchase_date') || null,
     purchase_location_id: purchase_location?.foursquare.foursquare_id || 0,
