@@ -11,7 +11,7 @@ test.beforeEach(async ({ page }) => {
   await page.addInitScript(user => localStorage.setItem('_qv_local/user', user), JSON.stringify(mira));
   await page.goto('/?only=checkins');
   cards = page.locator('checkin-content');
-  await expect(cards).toHaveCount(5);
+  await expect(cards.nth(1)).toBeVisible();
 });
 
 test('each part of a card opens its own page', async ({ page }) => {

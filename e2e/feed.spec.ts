@@ -10,22 +10,34 @@ const scrollTop = (page: Page, to?: number) =>
     return scroller.scrollTop;
   }, to);
 
+/** Only the cards near the viewport exist, so this one scrolls down until it has come. */
+const reach = (page: Page, text: string) =>
+  expect(async () => {
+    await scrollTop(page, (await scrollTop(page)) + 400);
+    await expect(cards(page).filter({ hasText: text })).toBeInViewport({ timeout: 500 });
+  }).toPass();
+/** What the card in the middle of the screen says. */
+const inMidScreen = (page: Page) =>
+  page.evaluate(() => document.elementFromPoint(195, 422)?.closest('checkin-content')?.querySelector('.name, .said')?.textContent);
+
 test('a page that fails takes nothing away, and the feed goes on where it was', async ({ app }) => {
   await openTab(app, 'Activity');
-  await expect(cards(app)).toHaveCount(10);
+  await expect(cards(app).nth(1)).toBeVisible();
   await refuse(app, '**/checkin/recent?*max_id*', 2);
   await scrollTop(app, 1e6);
   await dismiss(app);
-  await expect(cards(app)).toHaveCount(10);
+  await expect(cards(app).last()).toBeInViewport();
+  const end = await scrollTop(app);
   await scrollTop(app, 0);
   await expect(app.getByRole('button', { name: 'Try again?' })).not.toBeInViewport();
   await scrollTop(app, 1e6); // scrolling to the end retries
   await dismiss(app);
   await app.getByRole('button', { name: 'Try again?' }).click();
-  await expect.poll(() => cards(app).count()).toBeGreaterThan(15);
+  await expect.poll(() => scrollTop(app, 1e6)).toBeGreaterThan(end + 2000);
 
   const place = await scrollTop(app, 4000);
-  const loaded = await cards(app).count();
+  await expect.poll(() => inMidScreen(app)).toBeTruthy();
+  const read = await inMidScreen(app);
   await segment(app, 'Groups').click();
   await expect(app.getByRole('button', { name: 'New Group' })).toBeVisible();
   expect(await scrollTop(app)).toBe(0);
@@ -37,7 +49,7 @@ test('a page that fails takes nothing away, and the feed goes on where it was', 
   const update = app.waitForResponse(/checkin\/recent/);
   await openTab(app, 'Activity');
   await (await update).finished();
-  await expect(cards(app)).toHaveCount(loaded);
+  await expect.poll(() => inMidScreen(app)).toBe(read);
   expect(Math.abs((await scrollTop(app)) - place)).toBeLessThan(2);
 });
 
@@ -59,18 +71,18 @@ test('the time on a card advances, also while the card is covered or far off scr
   await app.clock.fastForward('03:00:00');
   await openTab(app, 'Activity');
   await expect(cards(app).first()).toContainText('3 hours ago');
-  await cards(app).nth(9).scrollIntoViewIfNeeded();
-  await expect(cards(app).nth(9)).toContainText('3 hours ago');
+  await scrollTop(app, 2000);
+  await expect(cards(app).last()).toContainText('3 hours ago');
 
   // In the background no timer fires.
   await app.clock.setSystemTime(start + 5 * 3_600_000);
   await app.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await expect(cards(app).nth(9)).toContainText('5 hours ago');
+  await expect(cards(app).last()).toContainText('5 hours ago');
 });
 
 test('a toast stays when an older answer of the feed comes after it', async ({ app }) => {
   await openTab(app, 'Activity');
-  await expect(cards(app)).toHaveCount(10);
+  await expect(cards(app).first()).toBeVisible();
   await openTab(app, 'Inbox');
   await app.waitForTimeout(2000); // updates within two seconds of the last one are skipped
   const update = new Promise<Route>(hold => void app.route('**/checkin/recent?*', hold));
@@ -88,7 +100,7 @@ test('a toast stays when an older answer of the feed comes after it', async ({ a
 
 test('an own check-in hides none of those that came since the feed was read', async ({ app }) => {
   await openTab(app, 'Activity');
-  await expect(cards(app)).toHaveCount(10);
+  await expect(cards(app).first()).toBeVisible();
   const params = { access_token: await app.evaluate(() => JSON.parse(localStorage['CapacitorStorage.access_token'])) };
   for (let round = 1; round <= 10; round++)
     await app.request.post('/v4/checkin/add', { params, form: { bid: 5000 + round, shout: `Round ${round}.` } });
@@ -96,9 +108,7 @@ test('an own check-in hides none of those that came since the feed was read', as
   await earnNothing(app);
   await openBeerSheet(app);
   await app.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
-  await expect(cards(app).nth(9)).toContainText('Round 2.');
-  await scrollTop(app, 1e6);
-  await expect(cards(app).nth(10)).toContainText('Round 1.');
+  for (const round of [10, 2, 1]) await reach(app, `Round ${round}.`);
 });
 
 test('who has no friends yet is led to them; a failure is not taken for that', async ({ newcomer }) => {
@@ -146,7 +156,7 @@ test.describe('with a position', () => {
     await expect(app.getByText('Success!', { exact: true })).toBeVisible();
     await expect(cards(app).first()).toContainText('Robin');
     release();
-    await expect(cards(app).nth(9)).toBeAttached();
+    await expect(cards(app).nth(1)).toBeVisible();
     await expect(cards(app).first().locator('beer-item')).toContainText(/\w/);
     expect(errors).toEqual([]);
   });

@@ -1,28 +1,45 @@
 // Measures how fast the production build feels on a modest phone, and prints the figures beside their limits.
 import { chromium } from '@playwright/test';
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { startService } from '../service/start.ts';
 import { buildApp, findChromium } from './prepare.js';
 
-const RUNS = 5;
+const RUNS = 3;
 const SLOWDOWN = 4;
 const CARDS = 400;
+const FEW_CARDS = 20;
+/** How far the feed is scrolled, in pixels: when it is new, and again later. */
+const FIRST_SCROLL = 45_000;
+const SCROLL = 8000;
+/** A quick thumb, in pixels a second. */
+const SCROLL_SPEED = 3000;
 const PINS = 60;
 const fast4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 };
 const card = 'page-activity checkin-content';
 
+const folders = ['dist/quorvel/browser', ...process.argv.slice(2)];
+const unbuilt = folders.slice(1).find(folder => !existsSync(join(folder, 'index.html')));
+if (unbuilt) throw new Error(`There is no built app in ${unbuilt}.`);
+
 buildApp();
-const service = await startService({ port: 0 });
 const browser = await chromium.launch({ executablePath: findChromium() });
-const login = await fetch(`${service.address}/v4/xauth`, {
-  method: 'POST',
-  body: new URLSearchParams({ user_name: 'demo', user_password: 'demo' }),
-});
-const token = (await login.json()).response.access_token;
+const builds = await Promise.all(folders.map(serve));
+
+/** A build with a service and a signed-in user of its own. */
+async function serve(folder) {
+  const service = await startService({ port: 0, app: folder });
+  const login = await fetch(`${service.address}/v4/xauth`, {
+    method: 'POST',
+    body: new URLSearchParams({ user_name: 'demo', user_password: 'demo' }),
+  });
+  return { service, token: (await login.json()).response.access_token, starts: [], feeds: [], shortFeeds: [] };
+}
 
 /** A signed-in phone with an empty cache, whose app starts on the feed. */
-async function openPhone() {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true });
+async function openPhone({ token }) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3, hasTouch: true, isMobile: true });
   const page = await context.newPage();
   const settings = { access_token: token, checkinWarning: false, defaultLoadPattern: false };
   await page.addInitScript(stored => {
@@ -32,13 +49,13 @@ async function openPhone() {
   return { page, devtools, close: () => context.close() };
 }
 
-async function measureStart() {
-  const { page, devtools, close } = await openPhone();
+async function measureStart(build) {
+  const { page, devtools, close } = await openPhone(build);
   await devtools.send('Network.enable');
   await devtools.send('Network.emulateNetworkConditions', fast4G);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
 
-  await page.goto(service.address, { waitUntil: 'commit' });
+  await page.goto(build.service.address, { waitUntil: 'commit' });
   const firstCard = await page.evaluate(
     card =>
       new Promise(done => {
@@ -78,34 +95,56 @@ async function measureStart() {
   return { bytes, firstPaint, firstCard, firstPage, laterPage };
 }
 
-/** Scrolls steadily up and down through the loaded cards. */
-async function measureScrolling() {
-  const { page, devtools, close } = await openPhone();
-  await page.goto(service.address);
+/**
+ * Scrolls through a feed in which every check-in has a photo: first down through cards that have never been shown, then up and down again
+ * with `cards` of them loaded.
+ */
+async function measureScrolling(build, cards) {
+  const { page, devtools, close } = await openPhone(build);
+  await page.addInitScript(cards => {
+    const parse = JSON.parse;
+    const photos = [];
+    window.loaded_ = 0;
+    JSON.parse = (...args) => {
+      const parsed = parse(...args);
+      const checkins = parsed?.response?.checkins?.items;
+      if (!checkins) return parsed;
+      for (const { media } of checkins) photos.push(...media.items);
+      checkins.forEach((one, index) => (one.media = { count: 1, items: [photos[(window.loaded_ + index) % photos.length]] }));
+      checkins.splice(cards - window.loaded_);
+      window.loaded_ += checkins.length;
+      if (window.loaded_ >= cards) parsed.response.pagination = {};
+      return parsed;
+    };
+  }, cards);
+  await page.goto(build.service.address);
   await page.locator(card).first().waitFor();
   const scroller = await page.evaluateHandle(() => document.querySelector('page-activity ion-content').getScrollElement());
-  while ((await page.locator(card).count()) < CARDS) {
+  const scroll = y => measureFrames(page, () => drag(devtools, { y }, SCROLL_SPEED, () => scroller.evaluate(element => element.scrollTop)));
+
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  const fresh = await scroll(-FIRST_SCROLL);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  while ((await page.evaluate(() => window.loaded_)) < cards) {
     await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
     await page.waitForTimeout(50);
   }
+  // Preloading is over by then.
+  await page.waitForLoadState('networkidle');
+  await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
+  await page.waitForTimeout(500);
+  const elements = await page.evaluate(() => document.querySelectorAll('*').length);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const runs = [];
-  for (let run = 0; run < RUNS; run++) {
-    await scroller.evaluate((element, place) => (element.scrollTop = element.scrollHeight * place), 0.2 + run * 0.1);
-    await page.waitForTimeout(500);
-    runs.push(
-      await measureFrames(page, async () => {
-        for (const y of [-9000, 9000]) await drag(devtools, { y }, 2000, () => scroller.evaluate(element => element.scrollTop));
-      }),
-    );
-  }
+  const up = await scroll(SCROLL);
+  await page.waitForTimeout(500);
+  const down = await scroll(-SCROLL);
   await close();
-  return runs;
+  return { fresh: fresh.rate, up: up.rate, down: down.rate, longest: Math.max(up.longest, down.longest), elements };
 }
 
 /** Pans the map round in a square, and also counts how often change detection checks its page meanwhile. */
-async function measurePanning() {
-  const { page, devtools, close } = await openPhone();
+async function measurePanning(build) {
+  const { page, devtools, close } = await openPhone(build);
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 55.42, longitude: -1.6 });
   await page.addInitScript(pins => {
@@ -128,7 +167,7 @@ async function measurePanning() {
       return parsed;
     };
   }, PINS);
-  await page.goto(service.address);
+  await page.goto(build.service.address);
   await page.getByRole('tab', { name: 'Maps' }).click();
   await page
     .locator('qv-map img[role=button]')
@@ -201,24 +240,48 @@ async function measureFrames(page, gesture) {
 
 const median = values => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
-const starts = [];
-for (let run = 0; run < RUNS; run++) starts.push(await measureStart());
-const scrolls = await measureScrolling();
-const pans = await measurePanning();
+// The builds take turns, because the machine's own speed varies.
+for (let run = 0; run < RUNS; run++) {
+  for (const build of builds) {
+    build.starts.push(await measureStart(build));
+    build.feeds.push(await measureScrolling(build, CARDS));
+    build.shortFeeds.push(await measureScrolling(build, FEW_CARDS));
+  }
+}
+const pans = await measurePanning(builds[0]);
 await browser.close();
-await service.close();
+await Promise.all(builds.map(({ service }) => service.close()));
 
 const of = (runs, name) => median(runs.map(run => run[name]));
-const seconds = name => +(of(starts, name) / 1000).toFixed(2);
+const longFeed = `${CARDS} cards`;
+const shortFeed = `${FEW_CARDS} cards`;
+const rows = [
+  ['scripts before the first card (KB, gzip)', ({ starts }) => of(starts, 'bytes') / 1024, 'at most 220'],
+  ['first paint (s)', ({ starts }) => of(starts, 'firstPaint') / 1000, 'under 0.8'],
+  ['first card (s)', ({ starts }) => of(starts, 'firstCard') / 1000, 'under 1.7'],
+  ['from the first tap to its page (s)', ({ starts }) => of(starts, 'firstPage') / 1000, 'within 0.35'],
+  ['from a later tap to its page (s)', ({ starts }) => of(starts, 'laterPage') / 1000, 'within 0.35'],
+  ['scrolling down a new feed (frames/s)', ({ feeds }) => of(feeds, 'fresh'), 'at least 40'],
+  ...['up', 'down'].flatMap(way => [
+    [`${way} through ${shortFeed} (frames/s)`, ({ shortFeeds }) => of(shortFeeds, way), ''],
+    [`${way} through ${longFeed} (frames/s)`, ({ feeds }) => of(feeds, way), `0.9 of ${shortFeed}`],
+  ]),
+  [`longest frame with ${longFeed} (ms)`, ({ feeds }) => of(feeds, 'longest'), 'at most 100'],
+  [`elements with ${longFeed}`, ({ feeds }) => of(feeds, 'elements'), 'at most 4000'],
+];
+const rounded = value => +value.toPrecision(3);
+const table = Object.fromEntries(
+  rows.map(([name, read, limit]) => {
+    const [measured, other] = builds.map(read);
+    return [
+      name,
+      { measured: rounded(measured), limit, ...(other && { 'other build': rounded(other), ratio: +(measured / other).toFixed(2) }) },
+    ];
+  }),
+);
 console.table({
-  'scripts before the first card (KB, gzip)': { measured: Math.round(of(starts, 'bytes') / 1024), limit: 'at most 220' },
-  'first paint (s)': { measured: seconds('firstPaint'), limit: 'under 0.8' },
-  'first card (s)': { measured: seconds('firstCard'), limit: 'under 1.7' },
-  'from the first tap to its page (s)': { measured: seconds('firstPage'), limit: 'within 0.35' },
-  'from a later tap to its page (s)': { measured: seconds('laterPage'), limit: 'within 0.35' },
-  [`scrolling through ${CARDS} cards (frames/s)`]: { measured: Math.round(of(scrolls, 'rate')), limit: 'at least 55' },
-  'longest frame while scrolling (ms)': { measured: Math.round(of(scrolls, 'longest')), limit: 'at most 100' },
-  [`panning a map with ${PINS} pins (frames/s)`]: { measured: Math.round(of(pans, 'rate')), limit: 'at least 50' },
+  ...table,
+  [`panning a map with ${PINS} pins (frames/s)`]: { measured: rounded(of(pans, 'rate')), limit: 'at least 50' },
   'checks of the page while panning': { measured: Math.max(...pans.map(run => run.checks)), limit: 'none' },
 });
 console.log(`Chromium with the processor slowed ${SLOWDOWN} times and a fast 4G network; medians of ${RUNS} runs.`);

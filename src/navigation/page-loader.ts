@@ -1,6 +1,10 @@
 import { Injectable, NgZone, Type, inject } from '@angular/core';
 import { OverlayControllers } from './ionic';
+import { IdleScreen } from './idle-screen';
 import { PAGE_TABLE, PageName } from './page-types';
+
+/** The pages that are opened most often, behind the first tabs. */
+const likely: PageName[] = ['CheckinDetailPage', 'BeerPage', 'CheckinPage', 'ProfilePage', 'VenuePage'];
 
 /** Lazy-loads the code of pages, when they are opened or by preloading while the app is idle. */
 @Injectable({ providedIn: 'root' })
@@ -27,21 +31,24 @@ export class PageLoader {
     return undefined;
   }
 
+  /** Fetches the pages of priority "low", those that are opened most often first. */
   preload(): void {
-    const waiting = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
-    const whenIdle = window.requestIdleCallback ?? ((next: () => void) => setTimeout(next, 200));
+    const low = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
+    const waiting = new Set([...likely, ...low]);
+    const screen = new IdleScreen();
     const next = (): void => {
-      const name = waiting.shift();
+      const [name] = waiting;
+      if (!name) return;
+      waiting.delete(name);
       // A page that cannot be fetched now is fetched when it is opened.
-      if (name)
-        void this.load(name)
-          .catch(() => undefined)
-          .then(() => whenIdle(next));
+      void this.load(name)
+        .catch(() => undefined)
+        .then(() => screen.run(next));
     };
     const begin = () => {
       void this.zone.run(() => this.controllers.load().catch(() => undefined));
       next();
     };
-    this.zone.runOutsideAngular(() => whenIdle(begin));
+    this.zone.runOutsideAngular(() => screen.run(begin));
   }
 }

@@ -12,7 +12,6 @@ import { PluralizePipe } from '../text/text-pipes';
 import { CheckinAuthor } from './checkin-author';
 import { CheckinButtons, isOfFriend } from './checkin-buttons';
 import { CheckinNotes } from './checkin-notes';
-import { PauseOffScreen } from './pause-off-screen';
 import { Toasted } from './toasted';
 import { WrittenComment } from './written-comment';
 
@@ -35,7 +34,7 @@ import { WrittenComment } from './written-comment';
   host: { class: 'ci', '[class.photo]': 'photo' },
   templateUrl: './checkin-content.html',
 })
-export class CheckinContent extends PauseOffScreen {
+export class CheckinContent {
   private readonly hap = inject(HapticService);
   private readonly stack = inject(PageStack);
 
