@@ -157,7 +157,7 @@ test.describe('with a position', () => {
     await expect(cards(app).first()).toContainText('Robin');
     release();
     await expect(cards(app).nth(1)).toBeVisible();
-    await expect(cards(app).first().locator('beer-item')).toContainText(/\w/);
+    await expect(cards(app).first().locator('checkin-beer')).toContainText(/\w/);
     expect(errors).toEqual([]);
   });
 });

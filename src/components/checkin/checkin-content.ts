@@ -5,11 +5,11 @@ import type { Event as BeerEvent, Checkin, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { EarnedBadge } from '../badges/earned-badge';
 import { FriendsSummaryRow } from '../people/friends-summary-row';
-import { BeerItem } from '../rows/beer-item';
 import { MoreArrow } from '../rows/more-arrow';
 import { RelativeTimePipe } from '../text/date-pipes';
 import { PluralizePipe } from '../text/text-pipes';
 import { CheckinAuthor } from './checkin-author';
+import { CheckinBeer } from './checkin-beer';
 import { CheckinButtons, isOfFriend } from './checkin-buttons';
 import { CheckinNotes } from './checkin-notes';
 import { Toasted } from './toasted';
@@ -20,10 +20,10 @@ import { WrittenComment } from './written-comment';
   selector: 'checkin-content',
   imports: [
     CheckinAuthor,
+    CheckinBeer,
     CheckinButtons,
     CheckinNotes,
     EarnedBadge,
-    BeerItem,
     FriendsSummaryRow,
     MoreArrow,
     PluralizePipe,

@@ -1,25 +1,17 @@
-import {
-  AfterViewChecked,
-  ChangeDetectorRef,
-  Component,
-  DoCheck,
-  ElementRef,
-  Input,
-  NgZone,
-  OnDestroy,
-  OnInit,
-  inject,
-} from '@angular/core';
+import { AfterViewChecked, Component, DoCheck, ElementRef, Input, NgZone, OnDestroy, OnInit, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { PagedList } from '../../core/lists/paged-list';
 import type { Checkin, Id } from '../../core/records';
-import { QvCard } from '../controls/qv-card';
 import { CheckinContent } from './checkin-content';
 
-/** How far outside the viewport cards are rendered, so that their pictures have loaded when they scroll in. */
+/** How far outside the viewport cards are rendered while the feed scrolls, so that their pictures have loaded when they scroll in. */
 const AHEAD_PX = 900;
+/** The same while it rests: most flicks then meet cards that are ready. */
+const RESTING_AHEAD_PX = 2500;
 /** How far outside it they are removed again. The difference keeps a small scroll back and forth from rendering anything. */
-const KEPT_PX = 1500;
+const KEPT_PX = 3500;
+/** After how long without a scroll the feed rests. */
+const REST_MS = 250;
 /** The height of a card that has not been measured yet. */
 const CARD_PX = 440;
 
@@ -29,11 +21,11 @@ const CARD_PX = 440;
  */
 @Component({
   selector: 'checkin-feed',
-  imports: [CheckinContent, QvCard],
+  imports: [CheckinContent],
   template: `
     <div class="space" [style.height.px]="heightOf(0, start)"></div>
     @for (checkin of shown; track checkin.checkin_id) {
-      <qv-card class="checkin-card"><checkin-content [checkin]="checkin" /></qv-card>
+      <div class="card checkin-card"><checkin-content [checkin]="checkin" /></div>
     }
     <div class="space" [style.height.px]="heightOf(end, items.length)"></div>
   `,
@@ -41,7 +33,6 @@ const CARD_PX = 440;
 export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy {
   @Input({ required: true }) checkins!: Checkin[] | PagedList<Checkin>;
 
-  private readonly detector = inject(ChangeDetectorRef);
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly content = inject(IonContent);
   private readonly zone = inject(NgZone);
@@ -56,7 +47,11 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
   private scroller?: HTMLElement;
   /** Nothing has to be done while the scroll position stays between these two. */
   private calm = [-Infinity, Infinity];
+  /** Outside these scroll positions the viewport shows a gap. */
+  private filled = [-Infinity, Infinity];
   private isScheduled = false;
+  private lastScroll = -Infinity;
+  private restTimer?: number;
   private isDestroyed = false;
   /** A visible card and its place on the screen, while cards above it change. */
   private held?: { card: Element; top: number };
@@ -86,6 +81,7 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
   ngOnDestroy(): void {
     this.isDestroyed = true;
     this.resized.disconnect();
+    clearTimeout(this.restTimer);
     this.scroller?.removeEventListener('scroll', this.onScroll);
   }
 
@@ -101,46 +97,62 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
 
   private readonly onScroll = (): void => {
     const { scrollTop } = this.scroller!;
-    if (scrollTop < this.calm[0] || scrollTop > this.calm[1]) this.schedule();
+    this.lastScroll = performance.now();
+    this.restTimer ??= window.setTimeout(this.onRest, REST_MS);
+    const isOutside = ([from, to]: number[]) => scrollTop < from || scrollTop > to;
+    if (isOutside(this.filled)) this.update(true);
+    else if (isOutside(this.calm)) this.schedule();
+  };
+
+  private readonly onRest = (): void => {
+    const wait = this.lastScroll + REST_MS - performance.now();
+    this.restTimer = wait > 0 ? window.setTimeout(this.onRest, wait) : undefined;
+    if (wait <= 0) this.schedule();
   };
 
   private readonly schedule = (): void => {
     if (this.isScheduled) return;
     this.isScheduled = true;
     // Run after the frame is painted: work inside it would delay the cards that are already there.
-    requestAnimationFrame(() => setTimeout(() => this.update()));
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        this.isScheduled = false;
+        this.update();
+      }),
+    );
   };
 
-  /** Renders one more card if one is missing near the viewport, and removes those that are far away. */
-  private update(): void {
-    this.isScheduled = false;
+  /** Renders one more card if one is missing near the viewport (or all that are missing in it), and removes those that are far away. */
+  private update(fillsGap = false): void {
     if (this.isDestroyed || !this.host.offsetHeight || !this.shown.length) return;
     const view = this.scroller!.getBoundingClientRect();
     const edges = this.measure();
     const above = view.top - edges[0];
     const below = edges.at(-1)! - view.bottom;
+    const ahead = this.restTimer ? AHEAD_PX : RESTING_AHEAD_PX;
     let { start, end } = this;
     if (above < -view.height - AHEAD_PX || below < -view.height - AHEAD_PX) {
       start = this.indexAt(view.top);
-      end = start + 1;
+      end = this.indexAt(view.bottom) + 1;
     } else {
       while (view.top - edges[start - this.start + 1] > KEPT_PX) start++;
       while (edges[end - this.start - 1] - view.bottom > KEPT_PX) end--;
-      const isMissingAbove = start > 0 && above < AHEAD_PX;
-      const isMissingBelow = end < this.items.length && below < AHEAD_PX;
-      if (isMissingAbove && (!isMissingBelow || above < below)) start--;
-      else if (isMissingBelow) end++;
+      const isMissingAbove = start > 0 && above < ahead;
+      const isMissingBelow = end < this.items.length && below < ahead;
+      const [first, last] = fillsGap ? [this.indexAt(view.top), this.indexAt(view.bottom)] : [start, end];
+      if (isMissingAbove && (!isMissingBelow || above < below)) start = Math.min(start - 1, first);
+      else if (isMissingBelow) end = Math.max(end, last) + 1;
     }
+    const { scrollTop } = this.scroller!;
+    this.filled = [start ? scrollTop - above : -Infinity, end < this.items.length ? scrollTop + below : Infinity];
     if (start === this.start && end === this.end) {
-      const { scrollTop } = this.scroller!;
       this.calm = [start ? scrollTop - above + AHEAD_PX : -Infinity, end < this.items.length ? scrollTop + below - AHEAD_PX : Infinity];
       return;
     }
+    // Leaving the zone detects the changes.
     this.zone.run(() => {
-      this.hold();
+      if (start < this.start) this.hold();
       this.move(start, end);
-      this.detector.detectChanges();
-      this.release();
     });
     this.schedule();
   }

@@ -10,6 +10,8 @@ const UNREADABLE = /^(script|style|title|iframe|object|noscript|noembed|noframes
 
 /** Rebuilds markup from the server with nothing but its text, formatting, web links and mentions. No attribute is copied unchecked. */
 export function safeMarkup(markup: string): Node[] {
+  // Most comments are plain text, and a feed shows many.
+  if (!/[<&]/.test(markup)) return markup ? [document.createTextNode(markup)] : [];
   // Inside a `<template>` no script runs and nothing is fetched.
   const template = document.createElement('template');
   template.innerHTML = markup;

@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { expect, openTab, test } from './app';
+
+const feed = (page: Page) => page.locator('page-activity checkin-feed').first();
+const scrollTo = (page: Page, top: number) =>
+  page.locator('page-activity ion-content').evaluate(async (content, top) => {
+    (await (content as HTMLIonContentElement).getScrollElement()).scrollTop = top;
+  }, top);
+const height = (page: Page) => feed(page).evaluate(element => element.scrollHeight);
+const isCardInMidScreen = (page: Page) => page.evaluate(() => !!document.elementFromPoint(195, 400)?.closest('.checkin-card'));
+
+/** Jumps to the end until the feed is long. The cards between have never been rendered then. */
+async function lengthen(page: Page): Promise<void> {
+  await openTab(page, 'Activity');
+  await expect(feed(page).locator('checkin-content').first()).toBeVisible();
+  await expect(async () => {
+    await scrollTo(page, 1e6);
+    expect(await height(page)).toBeGreaterThan(40_000);
+  }).toPass();
+}
+
+test('a long feed keeps few elements, and shows a card wherever one jumps to', async ({ app }) => {
+  await lengthen(app);
+  for (const part of [0.2, 0.9, 0.5]) {
+    await scrollTo(app, (await height(app)) * part);
+    await expect.poll(() => isCardInMidScreen(app)).toBe(true);
+  }
+  await app.waitForTimeout(500); // the cards around it are rendered meanwhile
+  expect(await feed(app).locator('checkin-content').count()).toBeLessThan(30);
+  expect(await app.evaluate(() => document.querySelectorAll('*').length)).toBeLessThan(4000);
+});
+
+test('the reader’s place holds when unseen cards appear above it', async ({ app }) => {
+  await lengthen(app);
+  // As in browsers that do not anchor the scroll position themselves.
+  await app.locator('page-activity ion-content').evaluate(async content => {
+    (await (content as HTMLIonContentElement).getScrollElement()).style.overflowAnchor = 'none';
+  });
+  await scrollTo(app, (await height(app)) / 2);
+  await expect.poll(() => isCardInMidScreen(app)).toBe(true);
+  const jumps = await app.locator('page-activity ion-content').evaluate(async content => {
+    const scroller = await (content as HTMLIonContentElement).getScrollElement();
+    const jumps: number[] = [];
+    for (let step = 0; step < 80; step++) {
+      const card = document.elementFromPoint(195, 400)!.closest('.checkin-card')!;
+      const { top } = card.getBoundingClientRect();
+      scroller.scrollTop -= 120;
+      for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);
+      jumps.push(Math.abs(card.getBoundingClientRect().top - top - 120));
+    }
+    return jumps;
+  });
+  expect(Math.max(...jumps)).toBeLessThan(2);
+});
+
+test('a toast and a comment are still there when their card comes back from far away', async ({ app }) => {
+  await openTab(app, 'Activity');
+  const card = feed(app).locator('checkin-content').first();
+  await card.getByRole('button', { name: 'toast', exact: true }).click();
+  await card.getByRole('button', { name: 'Comment' }).click();
+  const detail = app.locator('page-checkin-detail');
+  await detail.getByRole('textbox').fill('From far below.');
+  await detail.getByRole('button', { name: 'Send comment' }).click();
+  await expect(detail.locator('checkin-comment', { hasText: 'From far below.' })).toBeVisible();
+  await app.getByRole('button', { name: 'Back' }).click();
+  await lengthen(app);
+  await expect(feed(app).getByText('From far below.')).toHaveCount(0);
+  await scrollTo(app, 0);
+  await expect(card).toContainText('From far below.');
+  await expect(card.getByRole('button', { name: 'toast', exact: true })).toHaveAttribute('aria-pressed', 'true');
+});
