@@ -123,7 +123,7 @@ async function measureScrolling(build, cards) {
   const scroll = y => measureFrames(page, () => drag(devtools, { y }, SCROLL_SPEED, () => scroller.evaluate(element => element.scrollTop)));
 
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const fresh = await scroll(-FIRST_SCROLL);
+  const fresh = await scroll(-Math.min(FIRST_SCROLL, cards * 400));
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   while ((await page.evaluate(() => window.loaded_)) < cards) {
     await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
@@ -134,6 +134,9 @@ async function measureScrolling(build, cards) {
   await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
   await page.waitForTimeout(500);
   const elements = await page.evaluate(() => document.querySelectorAll('*').length);
+  // The long feed has jumped over most of its cards. Pictures that are still to be fetched would be measured too.
+  for (const y of [SCROLL, -SCROLL]) await scroll(y);
+  await page.waitForTimeout(500);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   const up = await scroll(SCROLL);
   await page.waitForTimeout(500);

@@ -1,25 +1,31 @@
 /** How long nothing may have moved. A thrown list scrolls on after the finger has left it. */
 const PAUSE_MS = 500;
+/** How long a page change may take. One that fails reports no end. */
+const PAGE_CHANGE_MS = 3000;
 
-/** Background work waits for it, so that no scroll and no page change stutters. */
+/** Background work waits for it, so that no scroll and no page change stutters. Create it outside Angular's zone: it follows each scroll. */
 export class IdleScreen {
   private isTouched = false;
-  private isChangingPage = false;
-  private lastMove = 0;
+  private restsAt = 0;
 
   constructor() {
-    const follow = (event: string, react: () => void = () => undefined) =>
-      document.addEventListener(event, () => (react(), (this.lastMove = performance.now())), { capture: true, passive: true });
-    follow('touchstart', () => (this.isTouched = true));
-    for (const end of ['touchend', 'touchcancel']) follow(end, () => (this.isTouched = false));
-    follow('ionNavWillChange', () => (this.isChangingPage = true));
-    follow('ionNavDidChange', () => (this.isChangingPage = false));
+    const follow = (event: string, pause = PAUSE_MS, isTouched?: boolean) => {
+      const react = () => {
+        this.isTouched = isTouched ?? this.isTouched;
+        this.restsAt = performance.now() + pause;
+      };
+      document.addEventListener(event, react, { capture: true, passive: true });
+    };
     follow('scroll');
+    follow('touchstart', PAUSE_MS, true);
+    for (const end of ['touchend', 'touchcancel']) follow(end, PAUSE_MS, false);
+    for (const change of ['ionNavWillChange', 'ionModalWillPresent', 'ionModalWillDismiss']) follow(change, PAGE_CHANGE_MS);
+    for (const end of ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss']) follow(end);
   }
 
   /** Calls `work` in an idle moment of a screen on which nothing moves. */
   run(work: () => void): void {
-    if (this.isTouched || this.isChangingPage || performance.now() - this.lastMove < PAUSE_MS) setTimeout(() => this.run(work), PAUSE_MS);
+    if (this.isTouched || performance.now() < this.restsAt) setTimeout(() => this.run(work), PAUSE_MS);
     else if (window.requestIdleCallback) window.requestIdleCallback(work);
     else setTimeout(work, 200);
   }

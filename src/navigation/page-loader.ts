@@ -12,6 +12,7 @@ export class PageLoader {
   private readonly table = inject(PAGE_TABLE);
   private readonly controllers = inject(OverlayControllers);
   private readonly zone = inject(NgZone);
+  private readonly screen = this.zone.runOutsideAngular(() => new IdleScreen());
   /** Cached here because `import()` of an already loaded script still resolves only after the next frame. */
   private readonly loaded = new Map<PageName, Type<unknown>>();
 
@@ -35,7 +36,6 @@ export class PageLoader {
   preload(): void {
     const low = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
     const waiting = new Set([...likely, ...low]);
-    const screen = new IdleScreen();
     const next = (): void => {
       const [name] = waiting;
       if (!name) return;
@@ -43,12 +43,12 @@ export class PageLoader {
       // A page that cannot be fetched now is fetched when it is opened.
       void this.load(name)
         .catch(() => undefined)
-        .then(() => screen.run(next));
+        .then(() => this.screen.run(next));
     };
     const begin = () => {
       void this.zone.run(() => this.controllers.load().catch(() => undefined));
       next();
     };
-    this.zone.runOutsideAngular(() => screen.run(begin));
+    this.zone.runOutsideAngular(() => this.screen.run(begin));
   }
 }
