@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openTab, test } from './app';
+import { expect, openTab, test, tokenOf } from './app';
 
 const feed = (page: Page) => page.locator('page-activity checkin-feed').first();
 const scrollTo = (page: Page, top: number) =>
@@ -51,6 +51,30 @@ test('the reader’s place holds when unseen cards appear above it', async ({ ap
     return jumps;
   });
   expect(Math.max(...jumps)).toBeLessThan(2);
+});
+
+test('the reader’s place holds when new check-ins come in above it', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await expect(feed(app).locator('checkin-content').nth(3)).toBeAttached();
+  await scrollTo(app, 1500);
+  await expect.poll(() => isCardInMidScreen(app)).toBe(true);
+  const place = () =>
+    app.evaluate(() => {
+      const card = document.elementFromPoint(195, 400)?.closest('.checkin-card');
+      return card && [Math.round(card.getBoundingClientRect().top), card.querySelector('.box')?.textContent];
+    });
+  const before = await place();
+  const params = await tokenOf(app, 'joelindner');
+  for (let bid = 5001; bid <= 5008; bid++) await app.request.post('/v4/checkin/add', { params, form: { bid, shout: 'News.' } });
+  await openTab(app, 'Inbox');
+  await app.waitForTimeout(2000); // updates within two seconds of the last one are skipped
+  const update = app.waitForResponse(/checkin\/recent/);
+  await openTab(app, 'Activity');
+  await (await update).finished();
+  await app.waitForTimeout(500);
+  expect(await place()).toEqual(before);
+  await scrollTo(app, 0);
+  await expect(feed(app).locator('checkin-content').first()).toContainText('News.');
 });
 
 test('a toast and a comment are still there when their card comes back from far away', async ({ app }) => {

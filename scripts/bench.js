@@ -11,7 +11,7 @@ const SLOWDOWN = 4;
 const CARDS = 400;
 const FEW_CARDS = 20;
 /** How far the feed is scrolled, in pixels: when it is new, and again later. */
-const FIRST_SCROLL = 45_000;
+const FIRST_SCROLL = 30_000;
 const SCROLL = 8000;
 /** A quick thumb, in pixels a second. */
 const SCROLL_SPEED = 3000;
@@ -75,8 +75,8 @@ async function measureStart(build) {
     ];
   }, firstCard);
 
-  // Wait for preloading, which finishes before a user would have read the first card.
-  await page.waitForLoadState('networkidle');
+  // A user reads the first card meanwhile. The page of the check-in is preloaded before all others.
+  await page.waitForTimeout(4000);
   const changePage = button =>
     page.evaluate(
       button =>
@@ -129,10 +129,9 @@ async function measureScrolling(build, cards) {
     await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
     await page.waitForTimeout(50);
   }
-  // Preloading is over by then.
-  await page.waitForLoadState('networkidle');
   await scroller.evaluate(element => (element.scrollTop = element.scrollHeight));
-  await page.waitForTimeout(500);
+  // Preloading is over by then.
+  await page.waitForTimeout(4000);
   const elements = await page.evaluate(() => document.querySelectorAll('*').length);
   // The long feed has jumped over most of its cards. Pictures that are still to be fetched would be measured too.
   for (const y of [SCROLL, -SCROLL]) await scroll(y);

@@ -65,11 +65,10 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
   }
 
   ngDoCheck(): void {
-    const first = this.shown[0]?.checkin_id;
-    if (first !== undefined && this.items[this.start]?.checkin_id !== first) {
+    if (this.shown.some((checkin, index) => checkin !== this.items[this.start + index])) {
       this.hold();
-      const index = this.items.findIndex(({ checkin_id }) => checkin_id === first);
-      if (this.start && index >= 0) this.move(index, index + this.end - this.start);
+      const index = this.items.findIndex(({ checkin_id }) => checkin_id === this.shown[0].checkin_id);
+      if ((this.start || this.held) && index >= 0) this.move(index, index + this.end - this.start);
     }
     this.move(this.start, this.end);
   }
