@@ -10,6 +10,11 @@ const total = (page: Page) => head(page).locator('.figure', { hasText: 'Total' }
 const sheet = (page: Page) => page.locator('ion-action-sheet');
 const answer = (page: Page, name: string) => button(page.getByRole('alertdialog'), name).click();
 const checkins = (page: Page) => profile(page).locator('checkin-content');
+/** Grows with each page that is loaded, although only the cards near the viewport exist. */
+const feedHeight = (page: Page) =>
+  profile(page)
+    .locator('checkin-feed')
+    .evaluate(feed => feed.clientHeight);
 
 async function visit(page: Page, username: string): Promise<void> {
   await openPage(page, 'ProfilePage', { username });
@@ -39,8 +44,9 @@ test('the own profile follows a check-in from posting to deletion, also when it 
   await openTab(app, 'Profile');
   await expect(total(app)).toHaveText('66');
   await expect(button(profile(app), 'friends, 3 new')).toHaveText('3');
-  await checkins(app).nth(4).scrollIntoViewIfNeeded();
-  await expect(checkins(app).nth(5)).toBeAttached();
+  const firstPage = await feedHeight(app);
+  await profile(app).locator('qv-load-more').scrollIntoViewIfNeeded();
+  await expect.poll(() => feedHeight(app)).toBeGreaterThan(2 * firstPage);
 
   await visit(app, 'demo');
   await expect(button(profile(app), 'Statistics')).toBeVisible();
@@ -56,7 +62,7 @@ test('the own profile follows a check-in from posting to deletion, also when it 
   await backToRoot(app);
   await expect(total(app)).toHaveText('67');
   await expect(checkins(app).first()).toContainText('One for the journal.');
-  await expect(checkins(app).nth(6)).toBeAttached();
+  await expect.poll(() => feedHeight(app)).toBeGreaterThan(2 * firstPage);
 
   await visit(app, 'demo');
   await added.scrollIntoViewIfNeeded();
