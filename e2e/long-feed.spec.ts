@@ -7,7 +7,9 @@ const scrollTo = (page: Page, top: number) =>
     (await (content as HTMLIonContentElement).getScrollElement()).scrollTop = top;
   }, top);
 const height = (page: Page) => feed(page).evaluate(element => element.scrollHeight);
-const isCardInMidScreen = (page: Page) => page.evaluate(() => !!document.elementFromPoint(195, 400)?.closest('.checkin-card'));
+/** Either point may lie between two cards. */
+const isCardInMidScreen = (page: Page) =>
+  page.evaluate(() => [400, 420].some(y => document.elementFromPoint(195, y)?.closest('.checkin-card')));
 
 /** Jumps to the end until the feed is long. The cards between have never been rendered then. */
 async function lengthen(page: Page): Promise<void> {
@@ -42,7 +44,7 @@ test('the reader’s place holds when unseen cards appear above it', async ({ ap
     const scroller = await (content as HTMLIonContentElement).getScrollElement();
     const jumps: number[] = [];
     for (let step = 0; step < 80; step++) {
-      const card = document.elementFromPoint(195, 400)!.closest('.checkin-card')!;
+      const card = [400, 420].map(y => document.elementFromPoint(195, y)?.closest('.checkin-card')).find(found => found)!;
       const { top } = card.getBoundingClientRect();
       scroller.scrollTop -= 120;
       for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);

@@ -47,8 +47,6 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
   private scroller?: HTMLElement;
   /** Nothing has to be done while the scroll position stays between these two. */
   private calm = [-Infinity, Infinity];
-  /** Outside these scroll positions the viewport shows a gap. */
-  private filled = [-Infinity, Infinity];
   private isScheduled = false;
   private lastScroll = -Infinity;
   private restTimer?: number;
@@ -98,9 +96,7 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
     const { scrollTop } = this.scroller!;
     this.lastScroll = performance.now();
     this.restTimer ??= window.setTimeout(this.onRest, REST_MS);
-    const isOutside = ([from, to]: number[]) => scrollTop < from || scrollTop > to;
-    if (isOutside(this.filled)) this.update(true);
-    else if (isOutside(this.calm)) this.schedule();
+    if (scrollTop < this.calm[0] || scrollTop > this.calm[1]) this.schedule();
   };
 
   private readonly onRest = (): void => {
@@ -113,16 +109,12 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
     if (this.isScheduled) return;
     this.isScheduled = true;
     // Run after the frame is painted: work inside it would delay the cards that are already there.
-    requestAnimationFrame(() =>
-      setTimeout(() => {
-        this.isScheduled = false;
-        this.update();
-      }),
-    );
+    requestAnimationFrame(() => setTimeout(() => this.update()));
   };
 
   /** Renders one more card if one is missing near the viewport (or all that are missing in it), and removes those that are far away. */
-  private update(fillsGap = false): void {
+  private update(): void {
+    this.isScheduled = false;
     if (this.isDestroyed || !this.host.offsetHeight || !this.shown.length) return;
     const view = this.scroller!.getBoundingClientRect();
     const edges = this.measure();
@@ -138,13 +130,13 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
       while (edges[end - this.start - 1] - view.bottom > KEPT_PX) end--;
       const isMissingAbove = start > 0 && above < ahead;
       const isMissingBelow = end < this.items.length && below < ahead;
-      const [first, last] = fillsGap ? [this.indexAt(view.top), this.indexAt(view.bottom)] : [start, end];
+      const hasGap = above < 0 || below < 0;
+      const [first, last] = hasGap ? [this.indexAt(view.top), this.indexAt(view.bottom)] : [start, end];
       if (isMissingAbove && (!isMissingBelow || above < below)) start = Math.min(start - 1, first);
       else if (isMissingBelow) end = Math.max(end, last) + 1;
     }
-    const { scrollTop } = this.scroller!;
-    this.filled = [start ? scrollTop - above : -Infinity, end < this.items.length ? scrollTop + below : Infinity];
     if (start === this.start && end === this.end) {
+      const { scrollTop } = this.scroller!;
       this.calm = [start ? scrollTop - above + AHEAD_PX : -Infinity, end < this.items.length ? scrollTop + below - AHEAD_PX : Infinity];
       return;
     }
