@@ -18,7 +18,6 @@ import { trackPageViews } from '../../core/phone/page-views';
 import { ToastService } from '../../core/phone/toast-service';
 import type { Beer, Brewery, CustomList, CustomListItem, Flag, Id, Venue } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
@@ -49,7 +48,6 @@ export class AddToListPage implements OnInit {
   private readonly beerSvc = inject(BeerService);
   private readonly brewerySvc = inject(BreweryService);
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
@@ -175,19 +173,14 @@ export class AddToListPage implements OnInit {
       await this.closeModal(await work());
       return true;
     }, 'Could not add item to list');
-    this.announce();
+    this.customListSvc.announceItems();
     return !!isDone;
   }
 
   /** The item was added by the editor. */
   private async finish(): Promise<void> {
     await this.closeModal();
-    this.announce();
+    this.customListSvc.announceItems();
     this.toastSvc.toast(ADDED);
-  }
-
-  private announce(): void {
-    this.events.publish('customlist:newbeer');
-    this.events.publish('customlist:update');
   }
 }

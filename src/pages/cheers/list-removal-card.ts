@@ -4,7 +4,6 @@ import { PluralizePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { ListRemoveOption } from '../../core/records';
-import { EventBus } from '../../navigation/events';
 import { Icon } from '../../theme/icon';
 
 /** Offers to remove the checked-in beer from the user's lists. */
@@ -40,7 +39,6 @@ export class ListRemovalCard {
   @Output() readonly dismissed = new EventEmitter<void>();
 
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
 
   protected increment(row: ListRemoveOption): void {
@@ -56,8 +54,7 @@ export class ListRemovalCard {
       await this.customListSvc.updateQuantity(
         this.rows.map(({ list_item_id, quantity, quantity_to_remove }) => ({ list_item_id, quantity: quantity - quantity_to_remove })),
       );
-      this.events.publish('customlist:newbeer');
-      this.events.publish('customlist:update');
+      this.customListSvc.announceItems();
       this.dismissed.emit();
     }, 'Could not update list');
   }

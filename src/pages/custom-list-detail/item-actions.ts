@@ -4,7 +4,6 @@ import { CustomListService } from '../../core/data/custom-list-service';
 import { WishListService } from '../../core/data/wish-list-service';
 import { ToastService } from '../../core/phone/toast-service';
 import type { CustomList, CustomListItem } from '../../core/records';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { ShownItem, ShownList } from './shown-list';
@@ -13,7 +12,6 @@ import { ShownItem, ShownList } from './shown-list';
 @Injectable()
 export class ListItemActions {
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
   private readonly shown = inject(ShownList);
@@ -87,8 +85,7 @@ export class ListItemActions {
     );
     if (!removed) return;
     this.shown.takeOut(item);
-    this.events.publish('customlist:update');
-    this.events.publish('customlist:newbeer');
+    this.customListSvc.announceItems();
   }
 
   /** An entry of the wish list has no id of its own and no details. */

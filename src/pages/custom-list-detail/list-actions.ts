@@ -13,8 +13,6 @@ import { PageStack } from '../../navigation/page-stack';
 import { Platform } from '../../platform/platform';
 import { ShownList } from './shown-list';
 
-type Pick = { item_id: number; item_type: CustomListItem['item_type'] };
-
 /** What can be done with a whole list. A change is announced also after a failure: perhaps only the response was lost. */
 @Injectable()
 export class ListActions {
@@ -58,8 +56,8 @@ export class ListActions {
 
   async viewBeerSearch(): Promise<void> {
     const searchType = this.shown.isWishList ? 'beer' : 'all';
-    const pick = (await this.overlays.modal('BeerSearchPage', { searchType })) as unknown as Pick | undefined;
-    if (pick) await this.addItemToCustomList(pick);
+    const picked = await this.overlays.modal('BeerSearchPage', { searchType });
+    if (picked) await this.addItemToCustomList(picked);
   }
 
   async shareList(): Promise<void> {
@@ -75,7 +73,7 @@ export class ListActions {
     }, 'Could not share list');
   }
 
-  private async addItemToCustomList({ item_id, item_type }: Pick): Promise<void> {
+  private async addItemToCustomList({ item_id, item_type }: Pick<CustomListItem, 'item_id' | 'item_type'>): Promise<void> {
     const { list } = this;
     const added = await this.qv.attempt(
       () =>
@@ -93,8 +91,7 @@ export class ListActions {
         });
       this.toastSvc.toast('Item has been added to your list!');
     }
-    this.events.publish('customlist:newbeer');
-    this.events.publish('customlist:update');
+    this.customListSvc.announceItems();
   }
 
   private async confirmDuplicate(): Promise<void> {

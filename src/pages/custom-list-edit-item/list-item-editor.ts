@@ -167,7 +167,8 @@ export class ListItemEditor implements OnChanges {
       return true;
     }, 'Could not add item to list');
     if (isDone) this.events.publish('close:addtolist');
-    else this.announce();
+    // It can be on its list all the same, without its details.
+    else this.customListSvc.announceItems();
   }
 
   private async addTo(listId: Id): Promise<CustomListItem> {
@@ -188,13 +189,7 @@ export class ListItemEditor implements OnChanges {
       await this.closeModal(Object.assign(this.openersRecord, saved));
       return true;
     }, 'Could not edit the list item');
-    if (isDone) this.announce();
-  }
-
-  /** A list may be sorted by what was edited. After a failure a new item can be on its list, without its details. */
-  private announce(): void {
-    this.events.publish('customlist:newbeer');
-    this.events.publish('customlist:update');
+    if (isDone) this.customListSvc.announceItems();
   }
 
   private showPhoto(photo: string | null, photo_raw: string | null): void {

@@ -14,7 +14,6 @@ import { formatDate } from '../../core/dates';
 import type { Loader } from '../../core/lists/loader';
 import type { CustomListItem } from '../../core/records';
 import { Formats } from '../../core/settings/formats';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { DateField, NO_PRICE, dayOf } from './list-item-details';
@@ -30,7 +29,6 @@ export class ListItemView {
   @Input() authUser = false;
 
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly formats = inject(Formats);
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
@@ -82,7 +80,7 @@ export class ListItemView {
     const saved = await this.overlays.modal('CustomListEditItemPage', { item: this.item, edit: true });
     if (!saved) return;
     this.record.set(saved);
-    this.announce();
+    this.customListSvc.announceItems();
   }
 
   protected async viewOptions(): Promise<void> {
@@ -131,11 +129,6 @@ export class ListItemView {
       await this.stack.pop();
       return true;
     }, 'Could not remove item from the list.');
-    if (isRemoved) this.announce();
-  }
-
-  private announce(): void {
-    this.events.publish('customlist:newbeer');
-    this.events.publish('customlist:update');
+    if (isRemoved) this.customListSvc.announceItems();
   }
 }

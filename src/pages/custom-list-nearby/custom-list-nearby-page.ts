@@ -73,11 +73,11 @@ export class CustomListNearbyPage implements OnInit {
   protected async applyFilters(): Promise<void> {
     const radius = Number(this.options.distance);
     if (radius) await this.settingsSvc.local(this.settingsSvc.NEARBY_BEERS_RADIUS, radius).catch(error => this.qv.logError(error));
-    await this.clearFilters();
+    await this.reload();
   }
 
   /** Without a chosen order the server's own applies. The radius stays. */
-  protected clearFilters(): Promise<unknown> {
+  protected reload(): Promise<unknown> {
     return this.qv.loading.during(this.beers.load);
   }
 
