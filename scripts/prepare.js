@@ -12,12 +12,12 @@ export function run(command, args, options = {}) {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-/** Installs the packages when they are missing or older than the lock file. */
-export function installPackages() {
-  const installed = 'node_modules/.package-lock.json';
-  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
+/** Installs the packages of a folder when they are missing or older than its lock file. */
+export function installPackages(folder = '.') {
+  const installed = join(folder, 'node_modules/.package-lock.json');
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(join(folder, 'package-lock.json')).mtimeMs) return;
   console.log('Installing packages ...');
-  run('npm', ['ci', '--loglevel=error']);
+  run('npm', ['ci', '--loglevel=error', '--prefer-offline'], { cwd: folder });
 }
 
 const compileEarly = '//# allFunctionsCalledOnLoad\n';

@@ -1,0 +1,56 @@
+// Fails when the generated projects lack what the plugins ask for in their manifests and READMEs.
+import { existsSync, readFileSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+const read = file => (existsSync(file) ? readFileSync(file, 'utf8') : '');
+const highest = (text, pattern) => Math.max(0, ...[...text.matchAll(pattern)].map(([, version]) => +version));
+
+const notNeeded = [
+  // Entries are added in the system's own form.
+  'android.permission.READ_CALENDAR',
+  'android.permission.WRITE_CALENDAR',
+  'NSCalendarsFullAccessUsageDescription',
+  'NSRemindersUsageDescription',
+  'NSRemindersFullAccessUsageDescription',
+  // The camera roll is read on iOS only.
+  'android.permission.READ_MEDIA_IMAGES',
+  'android.permission.READ_MEDIA_VIDEO',
+];
+
+const manifest = read('android/app/src/main/AndroidManifest.xml');
+const infoPlist = read('ios/App/App/Info.plist');
+const given = manifest + infoPlist + read('ios/App/App/PrivacyInfo.xcprivacy');
+const oldestAndroid = highest(read('android/variables.gradle'), /minSdkVersion = (\d+)/g);
+const oldestIos = highest(read('ios/App/App.xcodeproj/project.pbxproj'), /IPHONEOS_DEPLOYMENT_TARGET = (\d+)/g);
+
+const problems = new Set();
+const { dependencies } = JSON.parse(read('package.json'));
+for (const name of Object.keys(dependencies)) {
+  const folder = join('node_modules', name);
+  if (!JSON.parse(read(join(folder, 'package.json'))).capacitor) continue;
+
+  const android = highest(read(join(folder, 'android/build.gradle')), /minSdkVersion.*: (\d+)/g);
+  if (android > oldestAndroid) problems.add(`${name} needs minSdkVersion ${android}.`);
+  const ios = highest(read(join(folder, 'Package.swift')), /\.iOS\(\.v(\d+)/g);
+  if (ios > oldestIos) problems.add(`${name} needs iOS ${ios}.`);
+
+  const ownManifest = read(join(folder, 'android/src/main/AndroidManifest.xml'));
+  const asked = read(join(folder, 'README.md')).match(
+    /\b(NS\w+|NFC\w+)UsageDescription|NSPrivacyAccessedAPICategory\w+|android\.permission\.\w+/g,
+  );
+  for (const key of new Set(asked))
+    if (!(given + ownManifest).includes(key) && !notNeeded.includes(key)) problems.add(`${name} needs ${key}.`);
+}
+
+// Phones tell whether another app is installed only if the project names it.
+for (const file of readdirSync('src', { recursive: true }).filter(file => file.endsWith('.ts'))) {
+  const source = read(join('src', file));
+  for (const [, app] of source.matchAll(/'(com\.[a-z.]+|(?!https?:)[a-z]+(?=:\/\/'))/g))
+    if (!manifest.includes(`<package android:name="${app}"`) && !infoPlist.includes(`<string>${app}</string>`))
+      problems.add(`${file} asks for ${app}, which neither project names.`);
+}
+
+if (!existsSync('android/app/src/main/res/drawable-night/splash.png')) problems.add('The pictures are missing.');
+
+for (const problem of problems) console.error(problem);
+process.exitCode = problems.size ? 1 : 0;

@@ -1,0 +1,101 @@
+// Adds to the generated projects what the app needs beyond Capacitor's templates.
+import project from '@trapezedev/project';
+import { cpSync, existsSync, readFileSync, writeFileSync } from 'node:fs';
+import settings from '../build-settings.json' with { type: 'json' };
+
+const { appVersion, facebookAppId } = settings;
+const { FACEBOOK_CLIENT_TOKEN = 'none', APPLE_TEAM = '' } = process.env;
+/** Stores want a higher number for each version. */
+const versionNumber = appVersion.split('.').reduce((sum, part) => sum * 100 + +part, 0);
+
+function edit(file, changes) {
+  let text = readFileSync(file, 'utf8');
+  for (const [before, after] of Object.entries(changes)) {
+    if (!text.includes(before)) throw new Error(`${file} has no "${before}".`);
+    text = text.replace(before, after);
+  }
+  writeFileSync(file, text);
+}
+
+cpSync('phone/drawable', 'android/app/src/main/res/drawable', { recursive: true });
+if (existsSync('phone/google-services.json')) cpSync('phone/google-services.json', 'android/app/google-services.json');
+edit('android/variables.gradle', { 'minSdkVersion = 24': 'minSdkVersion = 26' });
+edit('android/app/build.gradle', {
+  'versionCode 1\n': `versionCode ${versionNumber}\n`,
+  'versionName "1.0"': `versionName "${appVersion}"`,
+});
+const splash = '<item name="android:background">@drawable/splash</item>';
+edit('android/app/src/main/res/values/styles.xml', {
+  [splash]: `${splash}\n        <item name="windowSplashScreenBackground">#000000</item>`,
+});
+
+for (const file of ['AppDelegate.swift', 'SceneDelegate.swift', 'PrivacyInfo.xcprivacy']) cpSync(`phone/${file}`, `ios/App/App/${file}`);
+
+const phone = new project.MobileProject('.', { android: { path: 'android' }, ios: { path: 'ios/App' } });
+await phone.load();
+const { android, ios } = phone;
+
+const manifest = android.getAndroidManifest();
+manifest.injectFragment(
+  'manifest',
+  `<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />
+   <uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />
+   <uses-permission android:name="android.permission.CAMERA" />
+   <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32" />
+   <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
+   <queries>
+     <package android:name="com.facebook.katana" />
+     <package android:name="com.google.android.apps.maps" />
+     <package android:name="com.instagram.android" />
+     <package android:name="com.ubercab" />
+   </queries>`,
+);
+manifest.injectFragment(
+  'manifest/application/activity',
+  `<intent-filter>
+     <action android:name="android.intent.action.VIEW" />
+     <category android:name="android.intent.category.DEFAULT" />
+     <category android:name="android.intent.category.BROWSABLE" />
+     <data android:scheme="quorvel" />
+   </intent-filter>`,
+);
+manifest.injectFragment(
+  'manifest/application',
+  `<meta-data android:name="com.google.firebase.messaging.default_notification_channel_id" android:value="quorvel" />
+   <meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/notification" />
+   <meta-data android:name="com.facebook.sdk.ApplicationId" android:value="fb${facebookAppId}" />
+   <meta-data android:name="com.facebook.sdk.ClientToken" android:value="${FACEBOOK_CLIENT_TOKEN}" />`,
+);
+
+await ios.setVersion(null, null, appVersion);
+await ios.setBuild(null, null, versionNumber);
+if (APPLE_TEAM) ios.setBuildProperty(null, null, 'DEVELOPMENT_TEAM', APPLE_TEAM);
+await ios.updateInfoPlist(null, null, {
+  NSCameraUsageDescription: 'Take photos of your beers and scan their bar codes.',
+  NSPhotoLibraryUsageDescription: 'Add photos of your beers to your check-ins.',
+  NSPhotoLibraryAddUsageDescription: 'Keep the photos that you take with Quorvel.',
+  NSLocationWhenInUseUsageDescription: 'Find beers, venues and breweries near you.',
+  NSLocationAlwaysAndWhenInUseUsageDescription: 'Find beers, venues and breweries near you.',
+  NSCalendarsUsageDescription: 'Add events to your calendar.',
+  NSCalendarsWriteOnlyAccessUsageDescription: 'Add events to your calendar.',
+  NFCReaderUsageDescription: 'Read the tags of venues and breweries.',
+  CFBundleURLTypes: [{ CFBundleURLSchemes: ['quorvel', `fb${facebookAppId}`] }],
+  LSApplicationQueriesSchemes: ['comgooglemaps', 'maps', 'instagram', 'uber', 'fbapi', 'fbauth2', 'fb-messenger-share-api'],
+  FacebookAppID: facebookAppId,
+  FacebookClientToken: FACEBOOK_CLIENT_TOKEN,
+  FacebookDisplayName: 'Quorvel',
+});
+for (const build of ['Debug', 'Release'])
+  await ios.addEntitlements(null, build, {
+    'aps-environment': 'development',
+    'com.apple.developer.nfc.readersession.formats': ['TAG'],
+  });
+
+// The library does not know that privacy manifests are resources.
+const xcode = ios.getPbxProject();
+const privacy = xcode.addFile('PrivacyInfo.xcprivacy', xcode.findPBXGroupKey({ path: 'App' }), { lastKnownFileType: 'text.xml' });
+privacy.uuid = xcode.generateUuid();
+xcode.addToPbxBuildFileSection(privacy);
+xcode.addToPbxResourcesBuildPhase(privacy);
+
+await phone.commit();
