@@ -89,8 +89,10 @@ export async function tokenOf(page: Page, name: string): Promise<{ access_token:
 /** Fills in the sign-in page. */
 export async function signIn(page: Page, password = 'demo', userName = 'demo'): Promise<void> {
   await page.getByLabel('Username').fill(userName);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.keyboard.press('Enter');
+  const field = page.getByLabel('Password', { exact: true });
+  await field.fill(password);
+  // `keyboard.press` would not wait until the form's button is enabled, and Enter does nothing before that.
+  await field.press('Enter');
 }
 
 /** Selects a tab by its name. */

@@ -121,8 +121,9 @@ test("from a profile a friend joins a group that they are not in, or a new one, 
   await offer('Quiz Team').click();
   await openPicker();
   await offer('New Group').click();
-  await app.getByLabel('Group Name').fill('Darts');
-  await app.keyboard.press('Enter');
+  const name = app.getByLabel('Group Name');
+  await name.fill('Darts');
+  await name.press('Enter');
   await expect(app.locator('ion-modal')).toHaveCount(0);
 
   await button(app, 'Back').click();

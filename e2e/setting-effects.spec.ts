@@ -167,8 +167,9 @@ const effects: Record<string, Effect> = {
     change: async app => {
       await app.getByLabel('Current password').fill('demo');
       await app.getByLabel('New password', { exact: true }).fill('low tide 7');
-      await app.getByLabel('Confirm new password').fill('low tide 7');
-      await app.keyboard.press('Enter');
+      const confirmation = app.getByLabel('Confirm new password');
+      await confirmation.fill('low tide 7');
+      await confirmation.press('Enter');
       await expect(app.getByText('Your password has been updated!')).toBeVisible();
     },
     after: async app => {
