@@ -12,6 +12,8 @@ const RESTING_AHEAD_PX = 2500;
 const KEPT_PX = 3500;
 /** After how long without a scroll the feed rests. */
 const REST_MS = 250;
+/** A new feed rests only then: until its first pictures have come, further cards would delay them. */
+const FIRST_REST_MS = 1500;
 /** The height of a card that has not been measured yet. */
 const CARD_PX = 440;
 
@@ -60,6 +62,7 @@ export class CheckinFeed implements OnInit, DoCheck, AfterViewChecked, OnDestroy
     this.scroller = scroller;
     this.zone.runOutsideAngular(() => scroller.addEventListener('scroll', this.onScroll, { passive: true }));
     this.resized.observe(this.host);
+    this.restTimer = window.setTimeout(this.onRest, FIRST_REST_MS);
   }
 
   ngDoCheck(): void {
