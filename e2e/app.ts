@@ -105,7 +105,12 @@ export const refresh = (page: Locator) => page.locator('ion-refresher').dispatch
 /** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
 interface Inside {
   stacks: {
-    active: { ready: Promise<void>; push(name: string, params?: object): Promise<unknown>; zone: { run(work: () => void): void } };
+    active: {
+      ready: Promise<void>;
+      push(name: string, params?: object): Promise<unknown>;
+      popToRoot(isAnimated: boolean): Promise<void>;
+      zone: { run(work: () => void): void };
+    };
   };
   qv: {
     events: { publish(topic: string): void };

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, openPage, refresh, test } from './app';
+import { dismiss, expect, inside, openPage, refresh, test, watchErrors } from './app';
 
 const beer = (app: Page) => app.locator('page-beer').last();
 const tap = (app: Page, name: string | RegExp) => beer(app).getByRole('button', { name }).first().click();
@@ -86,6 +86,29 @@ test('after a scan the page asks whether it is the right beer, once', async ({ a
   await expect(question).toHaveCount(0);
 });
 
+test.describe('on Android', () => {
+  test.use({ device: 'android' });
+
+  test('the page may close while a short pull springs back', async ({ app }) => {
+    const errors = watchErrors(app);
+    await openPage(app, 'BeerPage', { beer: { bid: 5027 } });
+    const control = beer(app).locator('ion-refresher.refresher-native');
+    const pull = await control.evaluateHandle(element => ({ end: new Promise(done => element.addEventListener('ionPullEnd', done)) }));
+    await (
+      await inside(app)
+    ).evaluate(({ stacks: { active } }) =>
+      addEventListener('mouseup', () => active.zone.run(() => void active.popToRoot(false)), { once: true }),
+    );
+    await app.mouse.move(200, 300);
+    await app.mouse.down();
+    await app.mouse.move(200, 360, { steps: 6 });
+    await app.mouse.up();
+    await pull.evaluate(({ end }) => end);
+    await expect(beer(app)).toHaveCount(0);
+    expect(errors).toEqual([]);
+  });
+});
+
 test.describe('on iOS', () => {
   test.use({ device: 'ios' });
 
@@ -98,7 +121,7 @@ test.describe('on iOS', () => {
     };
     await app.route('**/helpers/shorten?*', route => route.fulfill({ body: '' }), { times: 1 });
     await share();
-    await dismiss(app, 'Could not share beer');
+    await dismiss(app, 'Could not share the beer.');
     await share();
     await expect.poll(() => phone.asked('Share.share')).toHaveLength(1);
     expect(phone.asked('Share.share')[0]).toMatchObject({

@@ -1,4 +1,4 @@
-import { Component, Input, inject } from '@angular/core';
+import { Component, ElementRef, Input, OnDestroy, ViewChild, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -11,18 +11,26 @@ import { ApiService } from '../../core/api/api-service';
   styles: ':host { display: contents; }',
   template: `
     @defer (on idle) {
-      <ion-refresher slot="fixed" aria-hidden="true" [disabled]="disabled" (ionRefresh)="run($event)"
+      <ion-refresher #control slot="fixed" aria-hidden="true" [disabled]="disabled" (ionRefresh)="run($event)"
         ><ion-refresher-content
       /></ion-refresher>
     }
   `,
 })
-export class Refresher {
+export class Refresher implements OnDestroy {
   /** The spinner stops when this promise settles. */
   @Input({ required: true }) refresh!: () => Promise<unknown>;
   @Input() disabled = false;
 
+  // Found by its name: naming its class would load the control with the first bundle.
+  @ViewChild('control', { read: ElementRef }) private control?: ElementRef<{ gesture?: { enable(isOn: boolean): void } }>;
   private readonly qv = inject(ApiService);
+
+  /** Released just before its page closes, the control still animates, and then enables the gesture that it has dropped by now. */
+  ngOnDestroy(): void {
+    const control = this.control?.nativeElement;
+    if (control) queueMicrotask(() => (control.gesture ??= { enable: () => undefined }));
+  }
 
   protected async run({ target }: RefresherCustomEvent | Event): Promise<void> {
     try {
