@@ -30,9 +30,9 @@ export interface NewBeer {
   brewery_id: Id;
   beer_name: string;
   beer_type: Id;
-  beer_abv?: string | number | null;
-  beer_ibu?: string | number | null;
-  beer_description?: string | null;
+  beer_abv?: string;
+  beer_ibu?: string;
+  beer_description?: string;
   /** Adds the beer although the server found similar names. */
   bypassError?: boolean;
 }

@@ -32,6 +32,9 @@ const HELP = {
   ibu: "IBU stands for International Bittering Unit, and is usually between 0 and 1000.  Beers that have more hops tend to have a higher IBU. This field is optional, so you can leave it blank if you don't know",
 };
 
+/** Many keyboards offer a decimal comma. */
+const withPoint = (amount: string | undefined) => amount?.replace(',', '.');
+
 /** Adds a beer to the catalogue. Returns the new beer, or an existing one that the user took in its place. */
 @Component({
   selector: 'page-create-beer',
@@ -147,7 +150,9 @@ export class CreateBeerPage implements OnInit, PageHooks {
     if (this.isAdding) return;
     this.isAdding = true;
     try {
-      const beer = await this.findOrCreate({ ...(this.beerData as NewBeer), bypassError: true });
+      const data = this.beerData as NewBeer;
+      const amounts = { beer_abv: withPoint(data.beer_abv), beer_ibu: withPoint(data.beer_ibu) };
+      const beer = await this.findOrCreate({ ...data, ...amounts, bypassError: true });
       if (beer) await this.close(beer);
     } finally {
       this.isAdding = false;
