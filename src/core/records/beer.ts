@@ -60,9 +60,9 @@ export interface BeerDetails extends CompactBeer {
   collaborations_with?: Items<{ brewery: Brewery }>;
   flavor_profile?: Items<FlavorTag>;
   sponsored_badge_status: Items<{ badge_image: { sm: Url }; link: Url }>; // badges that this beer counts for
-  highlights: Items<Checkin>; // picked check-ins
-  media: Items<Photo>;
-  similar: Items<BeerItem>;
+  highlights?: Items<Checkin>; // picked check-ins
+  media?: Items<Photo>;
+  similar?: Items<BeerItem>;
   nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit }; // only with a position
   checkins: CheckinBlock;
 }

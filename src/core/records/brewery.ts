@@ -43,8 +43,8 @@ export interface BreweryDetails extends Brewery {
   claimed_status?: { is_claimed: boolean; follow_status: boolean; uid: Id; follower_count: number }; // a claimed brewery has the account uid; follow_status: the caller likes it
   owners: Items<Brewery>; // parent companies
   beer_list: Items<BeerItem> & { collaborations: { beers: Items<BeerItem> } };
-  locations: Items<{ venue: Venue }>; // the brewery's own places
+  locations?: Items<{ venue: Venue }>; // the brewery's own places
   nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit }; // only with a position
-  media: Items<Photo>;
+  media?: Items<Photo>;
   checkins: CheckinBlock;
 }

@@ -32,7 +32,9 @@ export class BeerHead {
   private readonly beerSvc = inject(BeerService);
   private readonly overlays = inject(Overlays);
 
+  /** The API can only toggle, and lists don't say which way. */
   protected async toggleNotifications(): Promise<void> {
+    if (this.isLoading) return;
     await this.qv.attempt(async () => {
       this.beer.subscribe_status = await this.beerSvc.toggleSubscription(this.beer.bid);
     }, 'Could not change the subscription status.');
@@ -48,7 +50,7 @@ export class BeerHead {
 
   protected viewStyleGuide(): void {
     const styleId = this.beer.beer_style_id;
-    if (styleId) void this.stack.push('StyleDetailPage', { styleId, similarBeers: this.beer.similar?.items });
+    if (styleId) void this.stack.push('StyleDetailPage', { styleId });
   }
 
   protected viewYourCheckins(): void {

@@ -125,9 +125,9 @@ export class BeerPage implements OnInit {
       // Search hits and links lack the slug that the URL needs.
       const { beer_name, brewery, beer_slug, bid } = this.beer.beer_slug ? this.beer : await this.beerSvc.infoCompact(this.beer.bid);
       const text = `${beer_name} ${brewery?.brewery_name} on Quorvel `;
-      await this.shareSvc.shareLink(text, siteUrl('/b', beer_slug, bid), 'Share This Beer');
+      await this.shareSvc.shareLink(text, siteUrl('/b', beer_slug, bid), 'Share This Beer', 'Could not share beer');
     } catch (error) {
-      this.qv.handleError(error, 'Could not share beer');
+      this.qv.handleError(error, 'Could not share the beer.');
     }
   }
 }
