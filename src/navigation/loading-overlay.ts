@@ -1,10 +1,13 @@
-import { Injectable, inject } from '@angular/core';
+import { DOCUMENT, Injectable, inject } from '@angular/core';
 import { OverlayControllers } from './ionic';
 
 /** One loading overlay shared by all operations: it shows while at least one of them runs. */
 @Injectable({ providedIn: 'root' })
 export class LoadingOverlay {
   private readonly controllers = inject(OverlayControllers);
+  private readonly document = inject(DOCUMENT);
+  /** Takes the taps until the overlay is up: a second one would start the same work again. */
+  private readonly shield = Object.assign(this.document.createElement('div'), { className: 'tap-shield' });
   private wanted = 0;
   private pauses = 0;
   private element?: HTMLIonLoadingElement;
@@ -44,6 +47,8 @@ export class LoadingOverlay {
 
   /** Queues the updates; each shows or hides the overlay according to the state when its turn comes. */
   private settle(message?: string): Promise<void> {
+    if (!this.shouldShow) this.shield.remove();
+    else if (!this.element) this.document.body.append(this.shield);
     this.settled = this.settled.then(() => this.showOrHide(message)).catch(error => console.error(error));
     return this.settled;
   }
@@ -61,6 +66,7 @@ export class LoadingOverlay {
       if (!this.shouldShow) return arriving.remove();
       this.element = arriving;
       await this.element.present();
+      this.shield.remove();
     } else if (!this.shouldShow && this.element) {
       await this.element.dismiss().finally(() => (this.element = undefined));
     }

@@ -28,7 +28,6 @@ export class AddFriendButton {
   /** Loads the relationship first: search hits do not include pending requests. */
   protected async addFriend(tap: Event): Promise<void> {
     tap.stopPropagation();
-    if (this.qv.loading.isOn) return; // a second tap
     const { user } = this;
     const relationship = await this.qv.attempt(() => this.userSvc.userRelationship(user.user_name), 'Could not add friend.');
     switch (relationship) {

@@ -64,7 +64,6 @@ export class AdvancedSettingsPage {
   }
 
   protected async recheckNFC(): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
     const message = await this.qv.attempt(
       () => this.enableNfc(),
       error => this.qv.logError(error),

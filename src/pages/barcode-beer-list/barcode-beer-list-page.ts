@@ -59,7 +59,6 @@ export class BarcodeBeerListPage implements OnInit, PageHooks {
 
   protected async selectBeer(beer: ListedBeer): Promise<void> {
     if (this.view === 'select') return this.closeModal(beer);
-    if (this.qv.loading.isOn) return; // a second tap
     const reply = await this.qv.attempt(
       () => this.beerSvc.proposeBarcode(beer.bid, this.params.barcode),
       'Could not associate beer with barcode',

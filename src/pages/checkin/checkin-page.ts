@@ -228,7 +228,6 @@ export class CheckinPage implements OnInit {
 
   protected async updateCheckin(): Promise<void> {
     const checkin = this.checkin!;
-    if (this.qv.loading.isOn) return; // a second tap
     this.hap.haptic();
     let isEdited = false;
     const photo = await this.qv.attempt(

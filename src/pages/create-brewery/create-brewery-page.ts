@@ -61,7 +61,6 @@ export class CreateBreweryPage implements OnInit, PageHooks {
     async () => (await this.brewerySvc.types()).map(type => ({ value: type.brewery_type_id, text: type.brewery_type_name_plain })),
     'Could not load brewery types',
   );
-  private isAdding = false;
 
   constructor() {
     trackPageViews('CreateBreweryPage');
@@ -85,10 +84,7 @@ export class CreateBreweryPage implements OnInit, PageHooks {
   }
 
   protected async addBrewery(): Promise<void> {
-    if (this.isAdding) return;
-    this.isAdding = true;
-    const brewery = await this.qv.attempt(() => this.brewerySvc.add(this.breweryData), 'Could not add brewery');
-    if (brewery) await this.closeModal(brewery);
-    this.isAdding = false;
+    // The overlay stays until the modal has closed: it keeps a further tap from adding again.
+    await this.qv.attempt(async () => this.closeModal(await this.brewerySvc.add(this.breweryData)), 'Could not add brewery');
   }
 }

@@ -39,7 +39,6 @@ export class CreateCustomListPage implements OnInit, PageHooks {
   ] as const;
   protected list: ListSettings = { list_name: '', is_public: 1, edit_item_view: true };
   private untouched = '';
-  private isSaving = false;
   /** What was sent to create the list when the response was lost. The server may have the list. */
   private unanswered?: ListSettings;
 
@@ -71,14 +70,13 @@ export class CreateCustomListPage implements OnInit, PageHooks {
   }
 
   protected async save(): Promise<void> {
-    if (this.isSaving) return;
-    this.isSaving = true;
-    const saved = await this.qv.attempt(() => this.send(), this.isEdit ? 'Could not update the list' : 'Could not create the list');
-    if (saved) {
-      await this.closeModal(saved);
-      this.events.publish('customlist:update');
-    }
-    this.isSaving = false;
+    await this.qv.attempt(
+      async () => {
+        await this.closeModal(await this.send());
+        this.events.publish('customlist:update');
+      },
+      this.isEdit ? 'Could not update the list' : 'Could not create the list',
+    );
   }
 
   private async send(): Promise<ListSettings & { list_id: Id }> {

@@ -143,7 +143,6 @@ export class ListItemEditor implements OnChanges {
   }
 
   protected async save(): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
     if (this.list) await this.create(this.list);
     else await this.update();
   }

@@ -38,7 +38,6 @@ export class Networks {
 
   async inviteFriends(): Promise<void> {
     if (!this.platform.isDevice) return this.qv.handleError(undefined, 'Unable to invite via the web.');
-    if (this.qv.loading.isOn) return; // a second tap
     try {
       // The share sheet takes local files only.
       const picture = await this.qv.loading.during(() => this.files.download(`${contentBase}/share/joinme.jpg`, 'joinme.jpg'));

@@ -87,8 +87,6 @@ export class GroupAddPage implements OnInit {
   }
 
   protected async createGroup(): Promise<void> {
-    // The overlay takes a moment to appear, and a second tap would create a second group.
-    if (this.qv.loading.isOn) return;
     await this.qv.attempt(async () => {
       const group = await this.groupSvc.create(this.params.group.list_name, [...this.userIds]);
       this.events.publish('feed:loadnewgroup', group);

@@ -59,7 +59,6 @@ export class InfoPopupPage {
   }
 
   protected async initButtonAction(): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
     await this.qv.loading.during(() => this.hideMessage('action'));
     await this.sendButton();
   }

@@ -90,7 +90,6 @@ export class LocationSettingsPage {
   }
 
   protected async troubleshootLocations(): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
     const found = await this.qv.loading.during(() => this.findPosition());
     if (typeof found === 'string') return this.qv.displayInfo(found, 'Info');
     const { latitude: lat, longitude: lng } = found.coords;

@@ -46,7 +46,6 @@ export class DevicePush {
   }
 
   async enablePushNotifications(): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
     try {
       await this.qv.loading.during(() => this.storeDisabled(false).then(() => this.register()));
       // The system asks only once, so the button would seem to do nothing.
