@@ -44,7 +44,7 @@ export class PhotoService {
   }
 
   /** Lets the user choose the photo's source. Resolves with null when there is no photo, e.g. after "Cancel". Shows errors itself. */
-  async actionSheet(skipEditor = false): Promise<string | null> {
+  async actionSheet(skipEditor = false, galleryFailure = 'photoGalleryError'): Promise<string | null> {
     const { isAndroid, isIos } = this.platform;
     const sources: Choice<PhotoSource>[] = [
       {
@@ -53,7 +53,7 @@ export class PhotoService {
       },
       {
         text: 'Photo Gallery',
-        value: { needs: ['photos'], take: () => this.getFromLibrary(skipEditor), failure: 'photoGalleryError' },
+        value: { needs: ['photos'], take: () => this.getFromLibrary(skipEditor), failure: galleryFailure },
       },
     ];
     if (isIos) sources.push({ text: 'Last Photo Taken', value: { needs: ['photos'], take: () => this.getLastPhotoTaken(skipEditor) } });

@@ -24,7 +24,7 @@ export class CheckinPhoto {
   }
 
   async addPhoto(): Promise<void> {
-    const photo = await this.photoSvc.actionSheet();
+    const photo = await this.photoSvc.actionSheet(false, 'galleryError');
     if (photo) Object.assign(this.data, { is_photo: true, photo_data: photo });
   }
 
