@@ -46,7 +46,7 @@ export function detailsOf(item: CustomListItem): ListItemDetails {
     container: container && (typeof container === 'object' ? container.container_id : container),
     purchase_price: purchase_price === NO_PRICE ? 0 : purchase_price,
     purchase_date: dayOf(item, 'purchase_date') || null,
-    purchase_location_id: purchase_location?.foursquare.foursquare_id || 0,
+    purchase_location_id: purchase_location?.foursquare?.foursquare_id || 0,
     bottled_date: dayOf(item, 'bottled_date') || null,
     best_by_date: dayOf(item, 'best_by_date') || null,
   };

@@ -49,7 +49,7 @@ export class PhotoDetailPage implements OnInit, AfterViewInit {
   }
 
   ngOnInit(): void {
-    const { parentNavCtrl, photo, photos = [], selectedIndex = 0 } = this.params;
+    const { parentNavCtrl, photo, photos = [photo], selectedIndex = 0 } = this.params;
     this.stack.stack = parentNavCtrl;
     this.photos = Array.isArray(photos) ? photos : photos.items;
     this.photo = photo;
