@@ -1,11 +1,9 @@
 import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
+import { ListRow } from '../../components/lists/list-row';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { AvatarCluster } from '../../components/people/avatar-cluster';
 import { MoreArrow } from '../../components/rows/more-arrow';
-import { DateFormatPipe } from '../../components/text/date-pipes';
-import { PluralizePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { BreweryService } from '../../core/data/brewery-service';
@@ -38,7 +36,7 @@ const DETAILS_LOST =
 /** Puts something on one of the user's lists, or moves it there from another. Only a move returns the list. */
 @Component({
   selector: 'page-add-to-list',
-  imports: [PAGE_FRAME, AvatarCluster, DateFormatPipe, IonButton, IonButtons, MoreArrow, PluralizePipe],
+  imports: [PAGE_FRAME, IonButton, IonButtons, ListRow, MoreArrow],
   templateUrl: './add-to-list-page.html',
 })
 export class AddToListPage implements OnInit {
@@ -79,10 +77,6 @@ export class AddToListPage implements OnInit {
     return !!list.is_in_list || (!!list.is_wish_list && this.params.item.item_type !== 'beer');
   }
 
-  protected labelsOf(list: CustomList): string[] {
-    return list.list_image.items.map(({ beer_label }) => beer_label);
-  }
-
   protected async viewCreateCustomList(): Promise<void> {
     const list = await this.overlays.modal('CreateCustomListPage');
     if (!list) return;
@@ -93,7 +87,6 @@ export class AddToListPage implements OnInit {
   }
 
   protected async addBeerToCustomList(list: CustomList): Promise<void> {
-    if (this.qv.loading.isOn) return; // a second tap
     const { item, is_rec } = this.params;
     if (this.isMove) return this.moveTo(list);
     if (list.edit_item_view && !list.is_wish_list) return this.viewEditor(list);

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { choicesOfListed, titleOfListed, viewListed } from '../../components/lists/listed-item';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { WishListService } from '../../core/data/wish-list-service';
@@ -24,24 +25,18 @@ export class ListItemActions {
     const { isOwner, list, params } = this.shown;
     if (list.edit_item_view)
       void this.stack.push('CustomListEditItemPage', { item: item as CustomListItem, username: params.username, authUser: isOwner });
-    else this.viewSubject(item);
+    else viewListed(this.stack, item);
   }
 
   async viewOptions(item: ShownItem): Promise<void> {
-    const { beer, item_type } = item;
+    const { beer } = item;
     const { isOwner, isWishList, list } = this.shown;
-    const title = beer?.beer_name ?? item.venue_name ?? item.venue?.venue_name ?? item.brewery_name ?? item.brewery?.brewery_name;
-    const view = () => this.viewSubject(item);
-    const views = {
-      beer: [
-        { text: 'Check-in', value: () => this.overlays.modal('CheckinPage', { beer, fromList: true, listMeta: item as CustomListItem }) },
-        { text: 'View Beer', value: view },
-      ],
-      venue: [{ text: 'View Venue', value: view }],
-      brewery: [{ text: 'View Brewery', value: view }],
-    }[item_type];
-    const action = await this.overlays.sheet<() => unknown>(isWishList ? '' : (title ?? ''), [
-      ...(isWishList ? [] : views),
+    const actions = {
+      checkin: () => this.overlays.modal('CheckinPage', { beer, fromList: true, listMeta: item as CustomListItem }),
+      view: () => viewListed(this.stack, item),
+    };
+    const action = await this.overlays.sheet<() => unknown>(isWishList ? '' : titleOfListed(item), [
+      ...(isWishList ? [] : choicesOfListed(item, actions)),
       ...(isOwner && list.edit_item_view ? [{ text: 'Edit Item', value: () => this.editItem(item as CustomListItem) }] : []),
       ...(isOwner
         ? [
@@ -54,12 +49,6 @@ export class ListItemActions {
       { text: 'Cancel' },
     ]);
     await action?.();
-  }
-
-  private viewSubject({ beer, brewery, item_type, venue }: ShownItem): void {
-    if (item_type === 'beer' && beer) void this.stack.push('BeerPage', { beer });
-    else if (item_type === 'venue' && venue) void this.stack.push('VenuePage', { venue });
-    else if (brewery) void this.stack.push('BreweryPage', { brewery });
   }
 
   private async editItem(item: CustomListItem): Promise<void> {

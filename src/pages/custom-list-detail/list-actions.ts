@@ -111,10 +111,7 @@ export class ListActions {
 
   private async deleteList(): Promise<void> {
     const { list } = this;
-    const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
-    if (!(await this.qv.confirmDelete('Delete List', question))) return;
-    if (!(await this.qv.attempt(() => this.customListSvc.remove(list.list_id), 'Could not delete list.')))
-      return this.events.publish('customlist:update');
+    if (!(await this.customListSvc.removeIfSure(list.list_id))) return;
     this.shown.params.onDeleted?.(list);
     this.events.publish('customlist:delete');
     await this.closePage();

@@ -4,6 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
 import { ListItemRow } from '../../components/lists/list-item-row';
+import { choicesOfListed, titleOfListed, viewListed } from '../../components/lists/listed-item';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
@@ -61,10 +62,7 @@ export class ListItemView {
   }
 
   protected viewItemPage(): void {
-    const { beer, brewery, item_type, venue } = this.item;
-    if (item_type === 'beer') void this.stack.push('BeerPage', { beer: beer! });
-    else if (item_type === 'brewery') void this.stack.push('BreweryPage', { brewery: brewery! });
-    else void this.stack.push('VenuePage', { venue: venue! });
+    viewListed(this.stack, this.item);
   }
 
   protected viewVenuePage(): void {
@@ -84,32 +82,25 @@ export class ListItemView {
   }
 
   protected async viewOptions(): Promise<void> {
-    const { beer, brewery_name, item_type, venue_name } = this.item;
-    const view = () => this.viewItemPage();
-    const isBeer = item_type === 'beer';
-    const [title, viewText] = {
-      beer: [beer?.beer_name, 'View Beer'],
-      venue: [venue_name, 'View Venue'],
-      brewery: [brewery_name, 'View Brewery'],
-    }[item_type];
-    const action = await this.overlays.sheet(title ?? '', [
-      ...(isBeer ? [{ text: 'Check-in', value: () => this.checkin() }] : []),
-      { text: viewText!, value: view },
+    const { item } = this;
+    const { beer, item_type } = item;
+    const actions = {
+      checkin: () => this.overlays.modal('CheckinPage', { beer, fromList: true, listMeta: item }),
+      view: () => this.viewItemPage(),
+    };
+    const action = await this.overlays.sheet(titleOfListed(item), [
+      ...choicesOfListed(item, actions),
       ...(this.authUser
         ? [
-            { text: 'Add to List', value: () => void this.overlays.modal('AddToListPage', { item: this.item }) },
-            { text: 'Move to List', value: () => void this.moveToList() },
-            { text: 'Remove from List', value: () => void this.removeFromList(), destructive: true },
+            { text: 'Add to List', value: () => this.overlays.modal('AddToListPage', { item }) },
+            { text: 'Move to List', value: () => this.moveToList() },
+            { text: 'Remove from List', value: () => this.removeFromList(), destructive: true },
           ]
         : []),
-      ...(isBeer ? [{ text: 'Find It', value: () => void this.stack.push('FindItPage', { beer: beer! }) }] : []),
+      ...(item_type === 'beer' ? [{ text: 'Find It', value: () => this.stack.push('FindItPage', { beer: beer! }) }] : []),
       { text: 'Cancel' },
     ]);
-    action?.();
-  }
-
-  private checkin(): void {
-    void this.overlays.modal('CheckinPage', { beer: this.item.beer, fromList: true, listMeta: this.item });
+    await action?.();
   }
 
   private async moveToList(): Promise<void> {

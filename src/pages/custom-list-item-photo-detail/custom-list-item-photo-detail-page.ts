@@ -2,6 +2,7 @@ import { Component, Input, OnInit, inject } from '@angular/core';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { Tappable } from '../../components/controls/tappable';
 import { ListItemRow } from '../../components/lists/list-item-row';
+import { choicesOfListed, titleOfListed, viewListed } from '../../components/lists/listed-item';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { darkenStatusBar } from '../../components/photos/dark-status-bar';
 import { DateFormatPipe } from '../../components/text/date-pipes';
@@ -39,22 +40,13 @@ export class CustomListItemPhotoDetailPage implements OnInit {
   }
 
   protected view(): void {
-    const { beer, brewery, item_type, venue } = this.item;
-    if (item_type === 'beer' && beer) void this.stack.push('BeerPage', { beer });
-    else if (item_type === 'venue' && venue) void this.stack.push('VenuePage', { venue });
-    else if (brewery) void this.stack.push('BreweryPage', { brewery });
+    viewListed(this.stack, this.item);
   }
 
   protected async viewOptions(): Promise<void> {
-    const { beer, brewery_name, item_type, venue_name } = this.item;
-    const view = () => this.view();
-    const [title, ...choices] = {
-      beer: [beer?.beer_name, { text: 'Check-in', value: () => void this.checkin() }, { text: 'View Beer', value: view }] as const,
-      venue: [venue_name, { text: 'View Venue', value: view }] as const,
-      brewery: [brewery_name, { text: 'View Brewery', value: view }] as const,
-    }[item_type];
-    const action = await this.overlays.sheet(title ?? '', [...choices, { text: 'Cancel' }]);
-    action?.();
+    const choices = choicesOfListed(this.item, { checkin: () => this.checkin(), view: () => this.view() });
+    const action = await this.overlays.sheet(titleOfListed(this.item), [...choices, { text: 'Cancel' }]);
+    await action?.();
   }
 
   private async checkin(): Promise<void> {

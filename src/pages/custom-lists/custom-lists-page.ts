@@ -3,9 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
+import { ListRow } from '../../components/lists/list-row';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreButton } from '../../components/rows/more-button';
-import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -14,7 +14,6 @@ import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { updateOn } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
-import { ListRow } from './list-row';
 
 /** All lists of a user, the wish list among them. */
 @Component({
@@ -28,7 +27,6 @@ export class CustomListsPage implements OnInit {
   private readonly customListSvc = inject(CustomListService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
-  private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
   protected readonly customLists = loader(() => this.customListSvc.ofUser(this.params.username), 'Could not load lists');
@@ -77,10 +75,8 @@ export class CustomListsPage implements OnInit {
   }
 
   private async deleteList({ list_id }: CustomList): Promise<void> {
-    const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
-    if (!(await this.qv.confirmDelete('Delete List', question))) return;
-    // After a failure too the lists are loaded again: perhaps only the response was lost.
-    if (await this.qv.attempt(() => this.customListSvc.remove(list_id), 'Could not delete list.')) this.takeOut(list_id);
+    if (!(await this.customListSvc.removeIfSure(list_id))) return;
+    this.takeOut(list_id);
     this.events.publish('customlist:update');
   }
 

@@ -1,30 +1,32 @@
 import { Component, Input, OnChanges } from '@angular/core';
-import { AvatarCluster } from '../../components/people/avatar-cluster';
-import { DateFormatPipe } from '../../components/text/date-pipes';
-import { PluralizePipe } from '../../components/text/text-pipes';
 import type { CustomList, Url } from '../../core/records';
+import { AvatarCluster } from '../people/avatar-cluster';
+import { DateFormatPipe } from '../text/date-pipes';
+import { PluralizePipe } from '../text/text-pipes';
 
-/** The row of one list. Projected content goes at the end. */
+/** The row of one list, as an element or as a button: `<button list-row [list]="list">`. Projected content goes at the end. */
 @Component({
-  selector: 'list-row',
+  selector: 'list-row, button[list-row]',
   imports: [AvatarCluster, DateFormatPipe, PluralizePipe],
   host: { class: 'row' },
   template: `
     <avatar-cluster aria-hidden="true" [images]="images" />
-    <div class="t">
+    <span class="t">
       <span class="name">{{ list.list_name }}</span>
-      @if (list.total_item_count) {
-        <span class="s2">{{ 'item' | pluralize: list.total_item_count : true }}</span>
+      @if (list.total_item_count || isChoice) {
+        <span class="s2">{{ 'item' | pluralize: list.total_item_count || 0 : true }}</span>
       }
       @if (list.updated_at) {
-        <span class="s2">Updated {{ list.updated_at | dateFormat }}</span>
+        <span class="s2">Updated{{ isChoice ? ':' : '' }} {{ list.updated_at | dateFormat }}</span>
       }
-    </div>
+    </span>
     <ng-content />
   `,
 })
 export class ListRow implements OnChanges {
   @Input({ required: true }) list!: CustomList;
+  /** Something is to go on one of the lists, so an empty one says so. */
+  @Input() isChoice = false;
 
   protected images: Url[] = [];
 
