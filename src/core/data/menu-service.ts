@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
-import { Fields, apiPath, withQuery } from '../api/paths';
+import { Fields, apiPath, encodeFields, withQuery } from '../api/paths';
 import { FilterFlag, ListOptions, filterLists, filterQuery } from '../lists/list-fields';
 import { ListRequests } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
@@ -56,7 +56,8 @@ export abstract class MenuService {
   searchMenu(venueId: Id, options: ListOptions) {
     const query = { format: 'pagination', ...menuQuery(options, []), track: false };
     return this.lists.byOffset(
-      withQuery(apiPath('/inventory/searchmenu', venueId), query),
+      // The endpoint takes the format as a first `q`, not as a field of its own.
+      `${apiPath('/inventory/searchmenu', venueId)}?q=${encodeFields(query)}`,
       (reply: { total_count: number; beers: Items<MenuItem> }) => ({
         items: reply.beers.items.map(listItem),
         totalCount: reply.total_count,

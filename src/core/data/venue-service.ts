@@ -152,12 +152,14 @@ export class VenueService extends MenuService {
     return this.qv.get(withQuery('/location/coords', { q: text }));
   }
 
-  /** Beers to check in at the venue. */
-  suggestedBeers(venueId: Id): Promise<PagedList<ListedBeer>> {
+  /** Beers to check in at the venue. Only later pages name the kind that the offset counts. */
+  async suggestedBeers(venueId: Id): Promise<PagedList<ListedBeer>> {
     type Reply = { beers?: Partial<Items<BeerItem>> & { comm?: Items<BeerItem> } } & Partial<Items<BeerItem>>;
-    return this.lists.byOffset(
-      withQuery(apiPath('/venue/suggested_beers', venueId), { offset_type: 'beers' }),
-      (reply: Reply) => ({ items: (reply.beers?.comm?.items ?? reply.beers?.items ?? reply.items ?? []).map(fromBeerAndBrewery) }),
+    const url = apiPath('/venue/suggested_beers', venueId);
+    return this.lists.fromReply(
+      withQuery(url, { offset_type: 'beers' }),
+      await this.qv.get<Reply>(url),
+      reply => ({ items: (reply.beers?.comm?.items ?? reply.beers?.items ?? reply.items ?? []).map(fromBeerAndBrewery) }),
       { pageSize: 25 },
     );
   }
