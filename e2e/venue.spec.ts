@@ -69,9 +69,10 @@ test.describe('in a browser', () => {
     await expect(sheet(app).locator('[aria-current]')).toHaveText('New Events');
     await sheet(app).getByRole('button', { name: 'Cancel' }).click();
 
-    await choose(app, /40 Foghorn Lane/, 'Open in Google Maps');
-    await expect(app.getByRole('alertdialog')).toContainText('Download "Google Maps?"');
-    await app.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
+    await app.context().route('http://maps.google.com/**', route => route.fulfill({ body: 'A map.' }));
+    const [map] = await Promise.all([app.waitForEvent('popup'), choose(app, /40 Foghorn Lane/, 'Open in Google Maps')]);
+    await expect(map).toHaveURL(/\/maps\?ll=.+&q=Drumlin%20Taproom$/);
+    await map.close();
 
     await button(app, /^Details$/).click();
     const details = app.locator('page-verified-venue-detail');

@@ -68,7 +68,7 @@ export class MapService {
 
   /** `forced` takes the place of the user's map preference. */
   private async launchMap<K extends Kind>(record: Places[K], kind: K, forced?: MapOption): Promise<void> {
-    const { isAndroid } = this.platform;
+    const { isAndroid, isDevice } = this.platform;
     const { googleMapsLink, appleMapsLink } = buildSettings;
     const { name, lat, lng } = factsOf[kind](record);
     const query = { ll: lat == null || lng == null ? undefined : `${lat},${lng}`, q: name || undefined };
@@ -78,7 +78,8 @@ export class MapService {
       case 'ask':
         return this.handleMapAsk(record, kind, this.formattedLocationForAnyone(record, kind));
       case 'gmaps':
-        return (await this.hasGoogleMaps().catch(() => false)) ? open(googleMapsLink) : this.offerGoogleMaps();
+        // A browser shows the maps' web page and needs no app.
+        return !isDevice || (await this.hasGoogleMaps().catch(() => false)) ? open(googleMapsLink) : this.offerGoogleMaps();
       case 'amaps':
         if (await this.apps.isInstalled('maps://').catch(() => false)) return open(isAndroid ? googleMapsLink : appleMapsLink);
         this.qv.handleError(undefined, "You don't seem to have any maps installed on this device.");
