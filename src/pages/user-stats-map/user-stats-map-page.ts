@@ -28,7 +28,7 @@ import { PageStack } from '../../navigation/page-stack';
         <ion-buttons slot="end"><ion-button (click)="changeRange()">Range</ion-button></ion-buttons>
       </ion-toolbar>
     </ion-header>
-    <qv-map [pins]="pins" [center]="center" (pinTap)="viewVenue($event)" />
+    <qv-map [hidden]="mapVenues.value?.length === 0" [pins]="pins" [center]="center" (pinTap)="viewVenue($event)" />
     <ion-content class="cards">
       <qv-card>
         <h2>Locations</h2>
