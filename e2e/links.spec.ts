@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test';
+import { expect, openTab, test, watchErrors } from './app';
+
+interface Target {
+  /** As in quorvel://beer/5027, or the type and id of a push. */
+  link: `${string}/${string}`;
+  /** The same page on the web site, as NFC tags name it. */
+  site?: string;
+  /** The same page in a browser, after "#/". */
+  address?: string;
+  page: string;
+  /** What the page shows once it has the record. */
+  text: string;
+}
+
+const targets: Target[] = [
+  {
+    link: 'profile/joelindner',
+    site: 'https://quorvel.example/user/joelindner',
+    address: 'profile?username=joelindner',
+    page: 'profile',
+    text: 'Owner of a shed.',
+  },
+  {
+    link: 'brewery/102',
+    site: 'quorvel.example/DrumlinBeerworks',
+    address: 'brewery?brewery={"brewery_id":102}',
+    page: 'brewery',
+    text: 'Drumlin Beerworks',
+  },
+  {
+    link: 'venue/301',
+    site: 'quorvel.example/V/quay-and-barrel/301',
+    address: 'venue?venue={"venue_id":301}',
+    page: 'venue',
+    text: 'Quay & Barrel',
+  },
+  { link: 'venuemenu/302', page: 'venue', text: 'The Late Heron' },
+  { link: 'venueuber/303', page: 'venue', text: 'Ropewalk Taproom' },
+  { link: 'venuemenuview/301', page: 'menus', text: 'On Tap' },
+  {
+    link: 'beer/5027',
+    site: 'https://quorvel.example/b/lantern-hill-pale-ale/5027',
+    address: 'beer?beer={"bid":5027}',
+    page: 'beer',
+    text: 'Lantern Hill Pale Ale',
+  },
+  { link: 'wishlist/demo', page: 'custom-list-detail', text: 'Sint-Wolbert 11' },
+  {
+    link: 'customlist/1035',
+    address: 'custom-list-detail?customList={"list_id":1035}',
+    page: 'custom-list-detail',
+    text: 'Under the stairs, behind the skis.',
+  },
+  {
+    link: 'eventview/801',
+    site: 'qv-eventview-801',
+    address: 'event-detail?event_id=801',
+    page: 'event-detail',
+    text: 'Tap Takeover: Hollin Yard',
+  },
+  {
+    link: 'eventlist/302',
+    address: 'venue-events?venue={"venue_id":302}',
+    page: 'venue-events',
+    text: 'Tap Takeover: Hollin Yard',
+  },
+  { link: 'detail/2317', address: 'checkin-detail?checkin_id=2317', page: 'checkin-detail', text: 'Tomas W. finally agrees.' },
+  { link: 'checkin/2324', page: 'checkin-detail', text: 'Would miss a train for this.' },
+];
+
+/** The pages are opened on top of one another. */
+const expectOnTop = (app: Page, { page, text }: Target) =>
+  expect(app.locator(`page-${page}:not(.ion-page-hidden)`).last()).toContainText(text);
+
+test.describe('on Android', () => {
+  test.use({ device: 'android' });
+
+  for (const source of ['link', 'push'] as const) {
+    test(`each ${source} opens its page, with the record that it names`, async ({ app, phone }) => {
+      const errors = watchErrors(app);
+      const open = (link: Target['link']) => {
+        const [pushType, action_id] = link.split('/');
+        return source === 'link' ? phone.openLink(`quorvel://${link}`) : phone.openPush('News', { pushType, action_id });
+      };
+
+      await openTab(app, 'Activity');
+      for (const target of targets) {
+        await open(target.link);
+        await expectOnTop(app, target);
+      }
+      await open('detail-comment/2317');
+      await expect(app.getByPlaceholder('Leave a Comment').last()).toBeFocused();
+
+      phone.state.code = null; // the user backs out of the scanner
+      await open('scan/view');
+      await expect.poll(() => phone.asked('CapacitorBarcodeScanner.scanBarcode')).toHaveLength(1);
+      await open('map/view');
+      await expect(app.locator('page-map')).toBeVisible();
+      await open('search/view');
+      await expect(app.getByRole('searchbox')).toBeFocused();
+      await open('inbox/view');
+      await expect(app.locator('page-inbox')).toBeVisible();
+      expect(errors).toEqual([]);
+    });
+  }
+});
+
+test.describe('on iOS', () => {
+  test.use({ device: 'ios', settings: { nfcEnabled: true, scanSettingOption: 'nfc' } });
+
+  test('addresses of the web site open in the app', async ({ app, phone }) => {
+    await app.getByRole('button', { name: 'scan barcode' }).click();
+    await expect.poll(() => phone.asked('CapacitorNfc.startScanning')).toHaveLength(1);
+    for (const target of targets) {
+      if (!target.site) continue;
+      await phone.readTag(target.site);
+      await expectOnTop(app, target);
+    }
+  });
+});
+
+test("a browser's address opens its page", async ({ app }) => {
+  for (const target of targets) {
+    if (!target.address) continue;
+    await app.goto(`/#/${target.address}`);
+    await expectOnTop(app, target);
+  }
+});
