@@ -52,7 +52,7 @@ export function beerRoutes({ world, get, post }: Router): void {
     const friends = (beer: Beer) =>
       new Set(world.checkins.filter(one => one.beer === beer && request.caller.friends.has(one.by.uid)).map(one => one.by.uid));
     const good = [...world.beers.values()]
-      .filter(beer => !beer.retired && beer.ratings.count && !had.has(beer) && !request.caller.ignoredBeers.has(beer.bid))
+      .filter(beer => !beer.retired && beer.ratings.count && !had.has(beer))
       .sort((a, b) => b.ratings.sum / b.ratings.count - a.ratings.sum / a.ratings.count)
       .slice(0, 40);
     return {
@@ -60,10 +60,6 @@ export function beerRoutes({ world, get, post }: Router): void {
         request.page(good, 10).map(beer => ({ ...request.records.beerItem(beer), friends: items(request.records.users(friends(beer))) })),
       ),
     };
-  });
-  post('/beer/ignore_recommendation/:id', request => {
-    request.caller.ignoredBeers.add(request.find(world.beers, unknownBeer).bid);
-    return {};
   });
 }
 

@@ -36,7 +36,6 @@ export interface Person {
   suggestedVenues: Set<Id>; // to be told when they get verified
   recentItems: { item_type: 'Beer' | 'Brewery' | 'Venue'; id: Id }[];
   hiddenTiles: Set<Id>;
-  ignoredBeers: Set<Id>;
   inboxReadAt: number;
   badges: EarnedBadge[];
 }

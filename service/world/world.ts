@@ -85,7 +85,6 @@ export class World {
       suggestedVenues: new Set(),
       recentItems: [],
       hiddenTiles: new Set(),
-      ignoredBeers: new Set(),
       inboxReadAt: this.now(),
       badges: [],
       ...facts,

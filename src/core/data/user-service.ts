@@ -190,10 +190,6 @@ export class UserService extends CollectionService {
     }));
   }
 
-  removeRecommendation(bid: Id): Promise<object> {
-    return this.qv.post(apiPath('/beer/ignore_recommendation', bid));
-  }
-
   async discoverLists(lat?: number, lng?: number): Promise<{ sponsored: DiscoverTile[]; regular: DiscoverTile[] }> {
     type Reply = Record<'sponsored' | 'regular', Items<DiscoverTile>>;
     const { sponsored, regular } = await this.qv.get<Reply>(withQuery('/helpers/cms', position(lat, lng)));
