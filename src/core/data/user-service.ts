@@ -167,7 +167,8 @@ export class UserService extends CollectionService {
     const kinds = 'commentTag,checkinTag,checkinFriendTag,toast,comment,promo';
     type Reply = { notifications: Items<Notification>; news: Items<NewsItem> };
     const reply = await this.qv.request<Reply>(withQuery('/notifications', { version: 2, includes: kinds }));
-    const { notifications, response } = reply!.json();
+    if (!reply) throw new Error('The server sent no notifications.');
+    const { notifications, response } = reply.json();
     return { notifications_data: notifications, notifications: response };
   }
 

@@ -75,6 +75,11 @@ export class BadgeDetailPage implements OnInit {
     return !!retro_status_badge && !!user_badge_id && (category_id === 1 || category_id === 2);
   }
 
+  /** The server also names groups in which nothing counts yet. */
+  protected get hasSpecialStatus(): boolean {
+    return !!this.badge.special_status_list?.items?.some(group => group.items.length);
+  }
+
   protected viewVenue(venue: Venue): void {
     void this.stack.push('VenuePage', { venue });
   }

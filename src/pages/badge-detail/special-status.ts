@@ -14,7 +14,9 @@ import { FirstCheckin } from './first-checkin';
   template: `
     <qv-card>
       @for (group of groups; track group) {
-        <h2>Your {{ group.name }} List</h2>
+        @if (group.items.length) {
+          <h2>Your {{ group.name }} List</h2>
+        }
         @for (row of group.items; track row) {
           @switch (group.group_type) {
             @case ('style_count') {
