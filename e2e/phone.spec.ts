@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
-import { expect, openTab, signIn, test } from './app';
+import { expect, hold, openTab, signIn, test } from './app';
+import { signOut } from './settings';
 
 test.describe('on iOS', () => {
   test.use({ device: 'ios' });
@@ -83,6 +84,14 @@ test.describe('on Android', () => {
     phone.state.online = true;
     await signIn(page);
     await expect(page.getByRole('searchbox')).toBeFocused();
+
+    await signOut(page);
+    const release = await hold(page, '**/user/info?*');
+    await signIn(page);
+    await expect(page.locator('page-login')).toHaveCount(0);
+    await phone.openLink('quorvel://beer/5027');
+    release();
+    await expect(page.locator('page-beer')).toContainText('Lantern Hill Pale Ale');
   });
 
   test('the return from Facebook leaves the composer alone, any other link asks to close it', async ({ app, phone }) => {

@@ -27,7 +27,7 @@ export class LinkRouter {
   private readonly settingsSvc = inject(SettingsService);
   private readonly stacks = inject(Stacks);
 
-  /** True once the tabs are shown. Until then only the latest link is queued. */
+  /** True once the tabs have been shown. Until then only the latest link is queued. */
   private appReady = false;
   /** The target of a push notification, shortcut or tag that arrived before the tabs were shown. */
   private earlyTarget?: DeepLinkTarget;
@@ -39,7 +39,8 @@ export class LinkRouter {
       if (!(error instanceof ApiResponse && error.status === 0)) this.qv.logError(error);
       return;
     }
-    if (!this.appReady) return void (this.earlyTarget = target);
+    // While somebody signs in again, there are no tabs either.
+    if (this.stacks.tab === undefined) return void (this.earlyTarget = target);
     // If the user chooses to keep an unsent form open, the link is dropped.
     if (!(await this.qv.lowerAllModals())) return;
     if (target.pageType) this.qv.trackEventView(`deeplink:${target.pageType}`);
