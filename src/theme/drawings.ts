@@ -140,7 +140,6 @@ export const drawings = {
   list: markup(listOutline),
   locate: markup(locateOutline),
   map: markup(mapOutline),
-  menu: markup(readerOutline),
   minus: markup(removeOutline),
   instagram: markup(logoInstagram),
   'paper-plane': markup(paperPlaneOutline),

@@ -33,7 +33,7 @@ import { Icon } from '../../theme/icon';
       <div class="actions">
         @if (venue.is_verified) {
           <button type="button" class="tap" qvTrack="MapPage:ViewMenus" (click)="stack.push('MenusPage', { venue })">
-            <qv-icon class="i22" name="menu" />Menu
+            <qv-icon class="i22" name="reader" />Menu
           </button>
         }
         @if (offersRide) {
