@@ -32,10 +32,11 @@ export class CropView implements OnDestroy {
   cut(pixels: number, quality: number): Promise<Blob> {
     return new Promise((resolve, reject) => {
       this.leave = () => reject('User cancelled');
-      this.choose = () =>
-        this.cropper
-          ?.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' })
-          .toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
+      this.choose = () => {
+        // Null until the cropper has read the photo.
+        const canvas = this.cropper?.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' }) as HTMLCanvasElement | null;
+        canvas?.toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
+      };
       const image = this.image().nativeElement;
       image.onerror = () => reject(new Error('The photo could not be shown.'));
       this.dialog().nativeElement.showModal();
