@@ -6,9 +6,9 @@ export function formatDate(date: Date | string, pattern: string): string {
   return parsed.isValid() ? parsed.format(pattern) : '';
 }
 
-/** A calendar day in the server's format. */
+/** A calendar day in the server's short format. */
 export function dayText(date: Date | string): string {
-  return formatDate(date, 'YYYY-MM-DD');
+  return formatDate(typeof date === 'string' ? calendarDay(date) : date, 'YYYY-MM-DD');
 }
 
 /** The server sends calendar days as midnight UTC. Dropping time and zone keeps the day the same in every time zone. */

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, OnChanges, Output, SimpleChanges, inject } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
-import { calendarDay, dayText, formatDate } from '../../core/dates';
+import { dayText, formatDate } from '../../core/dates';
 import { Overlays } from '../../navigation/overlays';
 import { Icon } from '../../theme/icon';
 import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
@@ -128,7 +128,7 @@ export class DropdownFilters implements OnChanges {
     this.pending = Object.fromEntries(modelKeys(this.filterOptions).map(key => [key, this.model[key]]));
     for (const date of this.filterOptions.flatMap(option => (option.kind === 'dates' ? option.options : []))) {
       const value = (this.model[date.modelKey] || date.defaultDate) as string | undefined;
-      this.pending[date.modelKey] = value && dayText(calendarDay(value));
+      this.pending[date.modelKey] = value && dayText(value);
     }
   }
 
