@@ -45,3 +45,19 @@ it('does not show for work that ends while the overlay is being made', async () 
   await overlay.during(() => new Promise<void>(done => (end = done)));
   expect([element.present.mock.calls.length, element.remove.mock.calls.length, overlay.isOn]).toEqual([0, 1, false]);
 });
+
+it('takes the taps from the start of the work until the overlay shows', async () => {
+  const isShielded = () => !!document.querySelector('.tap-shield');
+  let show: (() => void) | undefined;
+  const present = () => new Promise<void>(shown => (show = shown));
+  const overlay = overlayOf({ create: async () => ({ present, dismiss: async () => undefined }) });
+  let end!: () => void;
+  const work = overlay.during(() => new Promise<void>(done => (end = done)));
+  expect(isShielded()).toBe(true);
+  await vi.waitUntil(() => show);
+  show!();
+  await vi.waitUntil(() => !isShielded());
+  end();
+  await work;
+  expect(isShielded()).toBe(false);
+});
