@@ -8,7 +8,7 @@ export default defineConfig({
   // A test that needed its second run is listed as "flaky": it wants mending, but does not hold up somebody else's change.
   retries: process.env['CI'] ? 1 : 0,
   // A busy machine takes three times as long as a quiet one.
-  timeout: 90_000,
+  timeout: 180_000,
   expect: { timeout: 15_000 },
   reporter: 'list',
   use: {

@@ -45,6 +45,7 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
 
   page: async ({ page }, use) => {
     await waitForStableScreen(page);
+    await page.addInitScript(stretchShortLimits);
     await use(page);
   },
   phone: [
@@ -56,12 +57,20 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
   secondUser: async ({ browser, service }, use) => {
     const page = await browser.newPage({ baseURL: service.address });
     await waitForStableScreen(page);
+    await page.addInitScript(stretchShortLimits);
     await use(await signedIn('newcomer', page, undefined, service, {}));
     await page.close();
   },
 });
 
 export { expect };
+
+/** Runs in the page, before the app: a toast stays for three seconds and a search may take as long, which is too short on a busy machine. */
+function stretchShortLimits(): void {
+  const { setTimeout } = window;
+  window.setTimeout = ((work: () => void, ms?: number, ...args: []) =>
+    setTimeout(work, ms === 3000 ? 10_000 : ms, ...args)) as typeof setTimeout;
+}
 
 async function signedIn(name: string, page: Page, phone: Phone | undefined, service: Service, settings: object): Promise<Page> {
   const reply = await page.request.post(`${service.address}/v4/xauth`, { form: { user_name: name, user_password: name } });

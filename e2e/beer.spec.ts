@@ -22,7 +22,6 @@ test('a beer shows what is known of it, and nothing moves when the rest comes', 
   await expect(beer(app).locator('beer-head').getByRole('heading')).toHaveText('Lantern Hill Pale Ale');
   await expect(beer(app)).toContainText('5.2% ABV');
   await expect(beer(app).locator('qv-skeleton')).toBeVisible();
-  await app.waitForTimeout(500); // the page slides in
   const before = await everyone.boundingBox();
   release();
   await expect(beer(app).getByRole('button', { name: /^You/ })).toContainText('check-ins');

@@ -28,7 +28,7 @@ test('a long feed keeps few elements, and shows a card wherever one jumps to', a
     await expect.poll(() => isCardInMidScreen(app)).toBe(true);
   }
   await app.waitForTimeout(500); // the cards around it are rendered meanwhile
-  expect(await feed(app).locator('checkin-content').count()).toBeLessThan(30);
+  await expect.poll(() => feed(app).locator('checkin-content').count()).toBeLessThan(30);
   expect(await app.evaluate(() => document.querySelectorAll('*').length)).toBeLessThan(4000);
 });
 
@@ -74,7 +74,7 @@ test('the reader’s place holds when new check-ins come in above it', async ({ 
   await openTab(app, 'Activity');
   await (await update).finished();
   await app.waitForTimeout(500);
-  expect(await place()).toEqual(before);
+  await expect.poll(place).toEqual(before);
   await scrollTo(app, 0);
   await expect(feed(app).locator('checkin-content').first()).toContainText('News.');
 });

@@ -60,7 +60,7 @@ test.describe('far from the sample town', () => {
     await pins(app).nth(9).focus();
     for (let index = 10; index < 15; index++) {
       await app.keyboard.press('Tab');
-      expect(await offCentre(pins(app).nth(index))).toBeLessThan(200);
+      await expect.poll(() => offCentre(pins(app).nth(index))).toBeLessThan(200);
     }
     await pins(app).nth(9).press('Enter');
     await expectSelected(app, 9);
@@ -74,7 +74,7 @@ test.describe('far from the sample town', () => {
     expect(await dot.boundingBox()).toEqual(afterPan);
 
     await nextLoad(app, () => button(app, 'reset location').click());
-    expect(await dot.boundingBox()).toEqual(atStart);
+    await expect.poll(() => dot.boundingBox()).toEqual(atStart);
 
     const pan = await fingersOn(app, 200);
     await pan([100], [140], [200]);

@@ -96,7 +96,7 @@ export class Phone {
 
   async readTag(text: string): Promise<void> {
     const record = { tnf: 1, type: [...Buffer.from('T')], id: [], payload: [2, ...Buffer.from(`en${text}`)] };
-    await this.emit('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
+    await this.emitOrRetain('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
   }
 
   async showKeyboard(): Promise<void> {

@@ -212,7 +212,7 @@ test.describe('on a phone', () => {
     await expect.poll(() => phone.state.preferences['disablePush']).toBe('false');
     await disable();
     await expect(enable).toBeVisible();
-    expect(phone.state.preferences['disablePush']).toBe('true');
+    await expect.poll(() => phone.state.preferences['disablePush']).toBe('true');
 
     // Each click needs the overlay of the attempt before it to have gone.
     phone.state.permissions.notifications = 'denied';
@@ -232,7 +232,7 @@ test.describe('on a phone', () => {
     await answer(app, 'Yes');
     await expect(badges).toBeChecked();
     await expect(app.locator('ion-loading')).toHaveCount(0);
-    expect(phone.state.preferences['disablePush']).toBe('false');
+    await expect.poll(() => phone.state.preferences['disablePush']).toBe('false');
   });
 
   test.describe('with kilometres', () => {

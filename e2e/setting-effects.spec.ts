@@ -111,7 +111,7 @@ const effects: Record<string, Effect> = {
       await searchBox(app).pressSequentially('fog');
       await app.keyboard.press('Enter');
       await expect(app.locator('page-discover').getByRole('tab', { name: 'Beer' })).toBeVisible();
-      expect(searches).toEqual([expect.stringContaining('"query":"fog"')]);
+      await expect.poll(() => searches).toEqual([expect.stringContaining('"query":"fog"')]);
     },
   },
   'the rating slider stays although the screen reader runs': {
