@@ -11,23 +11,25 @@ test.describe('in a browser', () => {
   test.use({ permissions: ['geolocation'], geolocation: harbour });
 
   test('after a sign-out the next person finds nothing of the first', async ({ app }) => {
-    // The start-up's request for the user's record is answered only after the sign-out.
-    await expect.poll(async () => Object.keys(await stored(app))).toContain('_qv_local/user');
-    const startUpRequest = '**/user/info*compact=true*';
-    const release = await hold(app, startUpRequest);
-    await app.reload();
-
-    // Fill the tabs, the stores and the cache.
-    await app.getByRole('searchbox').click();
-    await expect(app.locator('page-discover beer-item').first()).toBeVisible();
-    await openTab(app, 'Inbox');
-    await expect(app.locator('notification-row').first()).toBeVisible();
+    // Fill the stores and the cache.
     await compose(app);
     await expect.poll(async () => Object.keys(await stored(app)).join()).toContain('checkinNearbyVenues');
     await discardCheckin(app);
     await openSettings(app, 'General', 'Localization');
     await choose(app, 'Distance Format', 'Kilometers');
     const token = JSON.parse((await stored(app))['CapacitorStorage.access_token']) as string;
+
+    // The start-up's request for the user's record is answered only after the sign-out. The app waits 30 s for it.
+    await expect.poll(async () => Object.keys(await stored(app))).toContain('_qv_local/user');
+    const startUpRequest = '**/user/info*compact=true*';
+    const release = await hold(app, startUpRequest);
+    await app.reload();
+
+    // Fill the tabs.
+    await app.getByRole('searchbox').click();
+    await expect(app.locator('page-discover beer-item').first()).toBeVisible();
+    await openTab(app, 'Inbox');
+    await expect(app.locator('notification-row').first()).toBeVisible();
 
     await openSettings(app, 'Account');
     await button(app, 'Log Out').first().click();
