@@ -70,7 +70,7 @@ const targets: Target[] = [
 ];
 
 /** The pages are opened on top of one another. */
-const expectOnTop = (app: Page, { page, text }: Target) =>
+const expectOnTop = (app: Page, { page, text }: Pick<Target, 'page' | 'text'>) =>
   expect(app.locator(`page-${page}:not(.ion-page-hidden)`).last()).toContainText(text);
 
 test.describe('on Android', () => {
@@ -104,6 +104,12 @@ test.describe('on Android', () => {
       expect(errors).toEqual([]);
     });
   }
+
+  test('a link that comes while another page opens is not lost', async ({ app, phone }) => {
+    await expect(app.getByRole('searchbox')).toBeVisible();
+    await Promise.all([phone.openLink('quorvel://beer/5027'), phone.openLink('quorvel://venue/301')]);
+    await expectOnTop(app, { page: 'venue', text: 'Quay & Barrel' });
+  });
 });
 
 test.describe('on iOS', () => {

@@ -89,6 +89,8 @@ export class LinkRouter {
 
   private async open({ pageType, actionId }: DeepLinkTarget): Promise<void> {
     const stack = this.stacks.active as PageStack;
+    // While it opens another page, it would ignore this one.
+    await stack.opened;
     const venue = { venue_id: actionId };
     switch (pageType) {
       case 'profile':
