@@ -114,18 +114,22 @@ test('what was opened is offered again, until it is cleared', async ({ app }) =>
   await expect(page(app)).toContainText('Need a ride?');
 });
 
-test('a recommended beer leaves the list once it has been checked in', async ({ newcomer: app }) => {
+test('a recommended beer leaves the list once it has been checked in, and is marked in the search', async ({ newcomer: app }) => {
   await earnNothing(app);
   const cards = page(app).locator('recommended-card');
   await expect(cards).toHaveCount(10);
   const name = (await cards.first().locator('.name').textContent())!;
   await cards.first().getByRole('button', { name }).first().click();
   await app.getByRole('button', { name: 'Check-in', exact: true }).click();
+  const hadBeers = app.waitForResponse('**/user/user_beer_list?*');
   await app.locator('page-checkin').getByRole('button', { name: 'Check-in', exact: true }).click();
   await expect(app.locator('page-checkin')).toHaveCount(0);
   await openTab(app, 'Discover');
   await expect(cards).toHaveCount(9);
   await expect(cards.filter({ hasText: name })).toHaveCount(0);
+  await hadBeers;
+  await box(app).fill(name);
+  await expect(beers(app).filter({ hasText: name }).getByAltText('previously checked-in')).toBeVisible();
 });
 
 test('a bell that the server refuses to ring goes back', async ({ app }) => {

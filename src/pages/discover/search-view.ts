@@ -16,6 +16,7 @@ import { BeerSearchHit, BrewerySearchHit, SearchResults, SearchService, VenueSea
 import { Formats } from '../../core/settings/formats';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Overlays } from '../../navigation/overlays';
+import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { DiscoverSearch } from './discover-search';
 import { HadBeers } from './had-beers';
@@ -38,6 +39,10 @@ export class SearchView implements OnInit {
   private readonly searchSvc = inject(SearchService);
   private readonly settingsSvc = inject(SettingsService);
   private readonly stack = inject(PageStack);
+
+  constructor() {
+    whileAlive('discover:reload', () => this.hadBeers.refresh());
+  }
 
   async ngOnInit(): Promise<void> {
     void this.hadBeers.refresh();
