@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, Input, OnDestroy, viewChild, ViewEncapsulation } from '@angular/core';
+import { Component, ElementRef, inject, Input, OnDestroy, signal, viewChild, ViewEncapsulation } from '@angular/core';
 import Cropper from 'cropperjs';
 import { Platform } from './platform';
 
@@ -11,7 +11,7 @@ import { Platform } from './platform';
       <div><img #image alt="" [src]="photo" /></div>
       <footer>
         <button class="btn text" type="button" (click)="leave()">Cancel</button>
-        <button class="btn main" type="button" (click)="choose()">Choose</button>
+        <button class="btn main" type="button" [disabled]="!isReady()" (click)="choose()">Choose</button>
       </footer>
     </dialog>
   `,
@@ -25,6 +25,8 @@ export class CropView implements OnDestroy {
   private readonly image = viewChild.required<ElementRef<HTMLImageElement>>('image');
   private readonly stopBack = inject(Platform).onBack(() => this.leave());
   private cropper?: Cropper;
+  /** The cropper has read the photo. */
+  protected readonly isReady = signal(false);
 
   protected choose = () => {};
   protected leave = () => {};
@@ -32,11 +34,10 @@ export class CropView implements OnDestroy {
   cut(pixels: number, quality: number): Promise<Blob> {
     return new Promise((resolve, reject) => {
       this.leave = () => reject('User cancelled');
-      this.choose = () => {
-        // Null until the cropper has read the photo.
-        const canvas = this.cropper?.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' }) as HTMLCanvasElement | null;
-        canvas?.toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
-      };
+      this.choose = () =>
+        this.cropper
+          ?.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' })
+          .toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
       const image = this.image().nativeElement;
       image.onerror = () => reject(new Error('The photo could not be shown.'));
       this.dialog().nativeElement.showModal();
@@ -52,6 +53,7 @@ export class CropView implements OnDestroy {
         center: false,
         guides: false,
         modal: false,
+        ready: () => this.isReady.set(true),
       });
     });
   }
