@@ -87,6 +87,7 @@ test('friends are searched and removed, and a search without a match goes on amo
   await app.route('**/user/pending?*', route => route.fulfill({ json: { response: { items: [] } } }));
   const profileTab = app.getByRole('tab', { name: 'Profile' });
   await expect(profileTab).toHaveClass(/news/);
+  await app.waitForLoadState('networkidle'); // a late start-up response would bring the count back
   const releaseFriends = await hold(app, '**/user/friends/demo?*');
   await openOwnFriends(app);
   await expect(profileTab).not.toHaveClass(/news/);
@@ -122,6 +123,13 @@ test('friends are searched and removed, and a search without a match goes on amo
   await expect(app.getByText("We couldn't find anyone with that name: <i>nobody")).toBeVisible();
   await app.getByRole('button', { name: 'Cancel', exact: true }).click();
   await expect(app.locator('page-friends-find')).toHaveCount(0);
+  await expect(rows).toHaveCount(18);
+
+  await row(app, 'Kofi Mensah').click();
+  await app.locator('page-profile').getByRole('button', { name: 'more options' }).click();
+  await app.getByRole('button', { name: 'Remove Friend' }).click();
+  await confirm(app, 'Delete Friend', 'Delete');
+  await app.getByRole('button', { name: 'Back' }).click();
   await expect(rows).toHaveCount(17);
 });
 

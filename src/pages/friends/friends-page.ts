@@ -19,6 +19,7 @@ import { trackPageViews } from '../../core/phone/page-views';
 import type { User, UserEntry } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { EventBus } from '../../navigation/events';
+import { updateOn } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 const LOAD_FAILURE = "Could not get the user's friends.";
@@ -58,6 +59,7 @@ export class FriendsPage implements OnInit {
 
   constructor() {
     trackPageViews('FriendsPage');
+    updateOn(['friends:update', 'user:block'], () => this.params.isAuthedProfile && this.update());
   }
 
   ngOnInit(): void {
@@ -123,6 +125,13 @@ export class FriendsPage implements OnInit {
       for (const list of lists) putFirst(list, entry);
       this.qv.handleError(error, 'Could not remove friend.');
     }
+  }
+
+  /** Loads all that is on the page again, down to where it was. */
+  private async update(): Promise<void> {
+    const held = this.friends.value?.length ?? 0;
+    const friends = this.friends.load(async () => (await this.userSvc.friends(this.params.user?.user_name)).growTo(held));
+    await Promise.all([friends, this.pending.load(), this.found.value && this.found.load()]);
   }
 
   /** Takes a friend request off the page, and puts it back if accepting or declining it fails. */

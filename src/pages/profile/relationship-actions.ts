@@ -112,7 +112,9 @@ export class RelationshipActions {
   }
 
   private async changeAndReload(send: () => Promise<unknown>, failure: string): Promise<void> {
-    if (await this.succeeds(send, failure)) await this.profile.details.load();
+    if (!(await this.succeeds(send, failure))) return;
+    this.events.publish('friends:update');
+    await this.profile.details.load();
   }
 
   private async succeeds(send: () => Promise<unknown>, failure: string): Promise<boolean> {
