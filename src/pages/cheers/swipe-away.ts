@@ -8,7 +8,12 @@ export class SwipeAway implements OnInit, OnDestroy {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
   /** Centre the card on each resize: the width is 0 until the modal shows, and changes when the phone is rotated. */
-  private readonly observer = new ResizeObserver(() => (this.host.scrollLeft = this.host.clientWidth));
+  private readonly observer = new ResizeObserver(() => {
+    this.host.scrollLeft = this.host.clientWidth;
+    this.isCentred = this.host.clientWidth > 0;
+  });
+  /** Until then, the empty slot beside the card is in view, as after a swipe. */
+  private isCentred = false;
   private isAway = false;
 
   ngOnInit(): void {
@@ -22,6 +27,7 @@ export class SwipeAway implements OnInit, OnDestroy {
 
   private fade(): void {
     const { scrollLeft, clientWidth } = this.host;
+    if (!this.isCentred) return;
     const presence = 1 - Math.abs(scrollLeft / clientWidth - 1);
     this.host.style.opacity = String(presence);
     if (this.isAway || presence > 0.02) return;
