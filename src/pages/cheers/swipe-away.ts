@@ -26,8 +26,8 @@ export class SwipeAway implements OnInit, OnDestroy {
   }
 
   private fade(): void {
-    const { scrollLeft, clientWidth } = this.host;
     if (!this.isCentred) return;
+    const { scrollLeft, clientWidth } = this.host;
     const presence = 1 - Math.abs(scrollLeft / clientWidth - 1);
     this.host.style.opacity = String(presence);
     if (this.isAway || presence > 0.02) return;
