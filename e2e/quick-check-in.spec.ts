@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, hold, openBeerSheet, openTab, test } from './app';
+import { dismiss, expect, hold, inside, openBeerSheet, openTab, refuse, test } from './app';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
@@ -127,4 +127,18 @@ test('what a check-in has brought goes card by card, and lists lose what was dru
   await app.getByRole('button', { name: 'Dismiss' }).click();
   await expect(app.locator('page-cheers')).toHaveCount(0);
   await expect(app.getByText(/^Success!/)).toBeVisible();
+});
+
+test('the alerts that a card offers are off again when they were turned on and off and the service refuses', async ({ app }) => {
+  const venue = { venue_id: 304, venue_name: 'Ropewalk Taproom', subscribe_status: { is_subscribed: false } };
+  const promotion = { promo_type: 'verified_venue', promo_type_enhanced: '', promo_image: { image: '' }, venue };
+  const checkin = { badges: { items: [] }, promotions: { items: [promotion] } };
+  await (await inside(app)).evaluate(({ qv }, checkin) => void qv.overlays.modal('CheersPage', { checkin }), checkin);
+  await refuse(app, '**/venue/subscribe/**');
+  const release = await hold(app, '**/venue/subscribe/**');
+  await app.getByRole('button', { name: 'Turn on notifications' }).click();
+  await app.getByRole('button', { name: 'Notifications on' }).click();
+  release();
+  await dismiss(app);
+  await expect(app.getByRole('button', { name: 'Turn on notifications' })).toBeVisible();
 });

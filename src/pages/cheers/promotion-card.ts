@@ -7,8 +7,9 @@ import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
 import { VenueService } from '../../core/data/venue-service';
 import { siteUrl } from '../../core/links/site-url';
-import { Badge, Promotion } from '../../core/records';
+import { Badge, Promotion, SubscribeStatus } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
+import { ServerSetting } from '../../core/settings/server-setting';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 
@@ -39,7 +40,11 @@ export class PromotionCard implements OnInit {
   protected kind!: 'venue' | 'badges' | 'offer' | 'tip' | undefined;
   protected venueHeading?: string;
   /** The user has subscribed through this card. */
-  protected isSubscribed = false;
+  protected readonly isSubscribed = new ServerSetting<boolean>(
+    false,
+    on => this.subscribeToVenue(this.promotion.venue!, on),
+    error => this.qv.handleError(error, "Could not update the venue's alerts"),
+  );
 
   ngOnInit(): void {
     const { promo_type, promo_type_enhanced: type } = this.promotion;
@@ -50,16 +55,6 @@ export class PromotionCard implements OnInit {
 
   protected get isFestival(): boolean {
     return this.promotion.promo_type_enhanced === 'verified_venue_festival';
-  }
-
-  protected async subscribeToVenue({ venue_id }: PromotedVenue, on: boolean): Promise<void> {
-    this.isSubscribed = on;
-    try {
-      await this.venueSvc.subscribe(venue_id, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
-    } catch (error) {
-      this.qv.handleError(error, "Could not update the venue's alerts");
-      this.isSubscribed = !on;
-    }
   }
 
   protected subscribeToGroup({ venue_id, group_id }: PromotedVenue): void {
@@ -76,5 +71,9 @@ export class PromotionCard implements OnInit {
 
   protected viewBadge(badge: Badge): void {
     void this.stack.push('BadgeDetailPage', { badge, authUser: true });
+  }
+
+  private subscribeToVenue({ venue_id }: PromotedVenue, on: boolean): Promise<SubscribeStatus> {
+    return this.venueSvc.subscribe(venue_id, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
   }
 }
