@@ -130,3 +130,16 @@ test("from a profile a friend joins a group that they are not in, or a new one, 
   await expect(listed(app, 'Quiz Team')).toContainText('4 Friends');
   await expect(listed(app, 'Darts')).toContainText('1 Friend');
 });
+
+test('a double tap removes one member, not the next one too', async ({ app }) => {
+  await openPage(app, 'GroupEditPage', { group: { list_id: 1064, list_name: 'Harbour Wall' } });
+  await expect(members(app)).toHaveCount(6);
+  const removals: string[] = [];
+  app.on('request', request => request.url().includes('/removefriend/') && removals.push(request.postData()!));
+  const { x, y } = (await button(app, 'Remove miraholt').boundingBox())!;
+  await app.touchscreen.tap(x + 9, y + 9);
+  await app.touchscreen.tap(x + 9, y + 9);
+  await button(app, 'Remove joelindner').click();
+  await expect(members(app)).toHaveCount(4);
+  expect(removals).toHaveLength(2);
+});

@@ -22,6 +22,7 @@ import { LoadingPage } from './loading-page';
 import { NfcCheck } from './nfc-check';
 import { PhoneEvents } from './phone-events';
 import { SignedInApp } from './signed-in-app';
+import { ignoreStrayTaps } from './stray-taps';
 
 const OFFLINE = 'You do not appear to have a network connectivity.';
 
@@ -53,6 +54,7 @@ export class AppRoot implements AfterViewInit {
   constructor() {
     inject(TranslateService).use('en');
     inject(NgZone).runOutsideAngular(enableDragScroll);
+    inject(NgZone).runOutsideAngular(ignoreStrayTaps);
     this.events.subscribe('system:notification', target => void this.links.notificationFired(target));
     this.events.subscribe('user:login', meta => void this.onLogin(meta));
     this.events.subscribe('user:logout', () => void this.onLogout());
