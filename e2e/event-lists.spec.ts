@@ -86,6 +86,11 @@ test.describe('at the harbour', () => {
     await button(page, 'Cancel search').click();
     await expect(page.locator('qv-loaded event-card')).not.toHaveCount(0);
     expect(queries.at(-1)).toMatchObject({ ...atHarbour, radius: '5' });
+
+    await refuse(app, nearby, 1);
+    await choose(app, 'Distance', '1 mile');
+    await dismiss(app);
+    await expect(card(page, 'All Events')).toContainText('Within 5 mi');
   });
 
   test("nearby events load when the user's own fail, and a failed first list can be tried again", async ({ app }) => {

@@ -90,6 +90,11 @@ export class EventsPage implements OnInit, DoCheck {
     return this.nearby.results.value?.[this.segment] ?? this.nearby.results;
   }
 
+  /** Of the events on the page: a newly chosen radius counts once its events have been loaded. */
+  protected get radius(): number {
+    return this.nearby.results.value?.area.radius ?? this.nearby.radius.value;
+  }
+
   /** The user's own events are yet to come, and would push the others down. */
   protected get isFirstLoad(): boolean {
     return this.userEvents.loading && !this.userEvents.hasLoaded && !this.nearby.refreshing;
