@@ -52,6 +52,11 @@ test('interest shows at once on a card, and goes when the service refuses it', a
   answer();
   await dismiss(app);
   await expect(interested).toHaveAttribute('aria-pressed', 'false');
+
+  await refuse(app, '**/inventory/event/attend/*');
+  await interested.dblclick();
+  await dismiss(app);
+  await expect(interested).toHaveAttribute('aria-pressed', 'false');
 });
 
 test('an event that cannot be loaded can be tried again', async ({ app }) => {
