@@ -8,13 +8,16 @@ const sharp = await import('sharp').then(
 );
 const folder = 'node_modules/.cache/quorvel-photos';
 
-/** Renders an SVG scene as a bitmap, cached on disk: a browser scrolls past bitmaps much faster than past SVG. */
-export async function rasterize(scene: string, width: number, format: 'webp' | 'jpeg' = 'webp'): Promise<Buffer | undefined> {
+/**
+ * Renders an SVG picture as a bitmap, at its own size unless a width is given, and keeps it on disk. A real service sends bitmaps, and a
+ * browser scrolls past them much faster than past SVG.
+ */
+export async function rasterize(scene: string, width?: number, format: 'webp' | 'jpeg' = 'webp'): Promise<Buffer | undefined> {
   if (!sharp) return undefined;
-  const file = join(folder, `${createHash('sha256').update(scene).digest('hex').slice(0, 24)}-${width}.${format}`);
+  const file = join(folder, `${createHash('sha256').update(scene).digest('hex').slice(0, 24)}-${width ?? 'own'}.${format}`);
   const cached = await readFile(file).catch(() => undefined);
   if (cached) return cached;
-  const picture = await sharp(Buffer.from(scene), { density: (72 * width) / 650 })
+  const picture = await sharp(Buffer.from(scene), width ? { density: (72 * width) / 650 } : {})
     .resize(width)
     .toFormat(format, { quality: 82, effort: 2 })
     .toBuffer();

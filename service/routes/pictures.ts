@@ -41,17 +41,20 @@ export const pictures =
         );
       },
     };
-    const send = (reply: FastifyReply, picture: string | undefined) =>
-      picture ? reply.type('image/svg+xml').header('Cache-Control', cached).send(picture) : reply.callNotFound();
+    const send = async (reply: FastifyReply, picture: string | undefined, width?: number) => {
+      if (!picture) return reply.callNotFound();
+      const bitmap = await rasterize(picture, width);
+      reply.header('Cache-Control', cached);
+      return bitmap ? reply.type('image/webp').send(bitmap) : reply.type('image/svg+xml').send(picture);
+    };
 
     for (const [kind, draw] of Object.entries(draws)) {
       server.get(`/${kind}/:name`, (request, reply) => send(reply, draw((request.params as { name: string }).name)));
     }
-    const sendPhoto = async (request: FastifyRequest, reply: FastifyReply, beer: Beer, container = 0, isOutside = false) => {
+    const sendPhoto = (request: FastifyRequest, reply: FastifyReply, beer: Beer, container = 0, isOutside = false) => {
       const scene = drawScene((request.params as { id: string }).id, beer, servings[container - 1]?.[0] ?? '', isOutside);
       const wanted = Number((request.query as { width?: string }).width);
-      const photo = await rasterize(scene, [200, 700].find(width => width === wanted) ?? 1300);
-      return photo ? reply.type('image/webp').header('Cache-Control', cached).send(photo) : send(reply, scene);
+      return send(reply, scene, [200, 700].find(width => width === wanted) ?? 1300);
     };
     server.get('/photos/:id', (request, reply) => {
       const { id } = request.params as { id: string };
