@@ -6,7 +6,7 @@ import type { Badge } from '../../core/records';
   selector: 'earned-badge',
   host: { class: 'earned s2' },
   template: `
-    <img [src]="badge.badge_image?.sm" alt="" width="32" height="32" loading="lazy" />
+    <img [src]="badge.badge_image?.sm" alt="" width="32" height="32" />
     <span
       >Earned the <b>{{ badge.badge_name }}</b> badge.</span
     >

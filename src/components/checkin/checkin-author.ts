@@ -25,7 +25,7 @@ import { MoreArrow } from '../rows/more-arrow';
         <button type="button" class="inl s2 hit" (click)="viewVenue($event, venue!)">
           <span class="cut">{{ venue!.venue_name }}</span>
           @if (venue!.is_verified) {
-            <img class="i i14" src="assets/icons/verified.svg" alt="verified" />
+            <img class="i i14" src="assets/icons/verified.png" alt="verified" />
           }
           <more-arrow />
         </button>

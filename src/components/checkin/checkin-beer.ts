@@ -11,19 +11,15 @@ import { RowPicture } from '../rows/row-picture';
   template: `
     <row-picture [src]="beer.beer_label" [alt]="beer.beer_name + ' label'">
       @if (hasHad) {
-        <img class="had" src="assets/icons/had-it.svg" alt="previously checked-in" />
+        <img class="had" src="assets/icons/had-it.png" alt="previously checked-in" />
       }
     </row-picture>
-    <div class="body">
-      <div class="top">
-        <div class="t">
-          <span class="name">{{ beer.beer_name }}</span>
-          <span class="s2">{{ beer.brewery?.brewery_name }}</span>
-          <span class="s2">{{ beer.beer_style }}</span>
-        </div>
-        <more-button (open)="beerActions()" />
-      </div>
+    <div class="t">
+      <span class="name">{{ beer.beer_name }}</span>
+      <span class="s2">{{ beer.brewery?.brewery_name }}</span>
+      <span class="s2">{{ beer.beer_style }}</span>
     </div>
+    <more-button (open)="beerActions()" />
   `,
 })
 export class CheckinBeer extends BeerItem {}

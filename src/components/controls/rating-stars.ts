@@ -1,9 +1,8 @@
-import { Component, Input } from '@angular/core';
+import { Directive, Input } from '@angular/core';
 
 /** A rating from 0 to 5 as a strip of stars, in quarter steps. */
-@Component({
+@Directive({
   selector: 'rating-stars',
-  template: '',
   host: { class: 'rating-stars', role: 'img', '[class]': 'ratingClass', '[attr.aria-label]': 'label' },
 })
 export class RatingStars {

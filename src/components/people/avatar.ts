@@ -10,7 +10,6 @@ type Pictured = Pick<User, 'first_name' | 'last_name' | 'user_avatar'> & Partial
   template: `<img
     [src]="(user.user_avatar !== failedUrl && user.user_avatar) || 'assets/icons/placeholder-avatar.svg'"
     [alt]="alt ?? 'User ' + user.first_name + ' ' + user.last_name + ' profile image'"
-    loading="lazy"
     decoding="async"
     (error)="failedUrl = user.user_avatar"
   />`,

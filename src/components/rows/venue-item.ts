@@ -22,7 +22,7 @@ import { RowPicture } from './row-picture';
           <span class="name">
             {{ venue.venue_name }}
             @if (showVerifiedIndicator && venue.is_verified) {
-              <img class="i i14" src="assets/icons/verified.svg" alt="verified" />
+              <img class="i i14" src="assets/icons/verified.png" alt="verified" />
             }
           </span>
           @if (showLocation) {

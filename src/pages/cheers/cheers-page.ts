@@ -32,7 +32,7 @@ import { SwipeAway } from './swipe-away';
               </button>
               @if (badge.is_local_badge) {
                 <p class="lab">You Unlocked a Local Badge From</p>
-                <p class="inl">{{ badge.venue_name }} <img class="i i16" src="assets/icons/verified.svg" alt="verified" /></p>
+                <p class="inl">{{ badge.venue_name }} <img class="i i16" src="assets/icons/verified.png" alt="verified" /></p>
               } @else {
                 <p class="lab">You Unlocked a Badge</p>
               }
