@@ -136,7 +136,7 @@ test('a bell that the server refuses to ring goes back', async ({ app }) => {
   await app.route('**/beer/subscribe/**', route => route.abort());
   const bell = page(app).getByRole('button', { name: 'subscribe to notifications' }).first();
   const before = (await bell.getAttribute('aria-pressed'))!;
-  await bell.click();
+  await bell.dblclick();
   await expect(app.getByRole('alertdialog')).toBeVisible();
   await expect(bell).toHaveAttribute('aria-pressed', before);
 });

@@ -60,13 +60,16 @@ export class RecommendedCard {
   private readonly qv = inject(ApiService);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
+  private isToggling = false;
 
   protected viewBeer(): void {
     void this.stack.push('BeerPage', { beer: this.beer, barcode: this.barcode, is_rec: true });
   }
 
-  /** The bell toggles at once, and reverts if the request fails. */
+  /** The bell toggles at once, and reverts if the request fails. Until then, further taps do nothing: the API can only toggle. */
   protected async toggleNotifications(): Promise<void> {
+    if (this.isToggling) return;
+    this.isToggling = true;
     const { beer } = this;
     const before = beer.subscribe_status;
     beer.subscribe_status = { ...before, is_subscribed: !before?.is_subscribed };
@@ -76,6 +79,7 @@ export class RecommendedCard {
       beer.subscribe_status = before;
       this.qv.handleError(error, 'Could not change the subscription status.');
     }
+    this.isToggling = false;
   }
 
   protected addToList(): void {
