@@ -119,7 +119,7 @@ export class AppRoot implements AfterViewInit {
     const { socialType, socialToken, accountId, accountName } = addsocial;
     this.userSvc
       .addSocial(socialType, socialToken, accountId, accountName)
-      .catch(error => this.qv.handleError(error, "Could not add the user's social account"));
+      .catch(error => this.qv.handleError(error, "Could not add the user's social acocunt"));
   }
 
   /** Clears the token and shows the sign-in page, even if single steps fail. */
