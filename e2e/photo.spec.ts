@@ -19,7 +19,7 @@ test('a photo from the phone is cut to a square and sent, unless the user backs 
   await change.click();
   const sending = app.waitForRequest(/updateavatar/);
   await app.getByRole('button', { name: 'Choose' }).click();
-  expect((await sending).postData()).toMatch(/name="file"; filename="photo.jpg"\r\nContent-Type: image\/jpeg/);
+  expect((await sending).postData()).toMatch(/name="file"; filename="crop-\d+\.jpg"\r\nContent-Type: image\/jpeg/);
   await expect(state).toHaveText('100 % sent');
   await expect(app.getByRole('dialog')).toHaveCount(0);
 });
