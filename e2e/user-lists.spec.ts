@@ -78,6 +78,14 @@ test('the venue list gets its filters after a failed start, and keeps its rows w
   await refresh(list);
   await dismiss(app);
   await expect(rows).toHaveCount(1);
+  const applied = list.locator('.applied-filters');
+  await expect(applied).toContainText('SHOWING 1 FILTERED');
+
+  await refuse(app, '**/user/venues/demo?*', 1);
+  await search(list, 'quay');
+  await dismiss(app);
+  await expect(rows).toHaveCount(1);
+  await expect(applied).toHaveCount(0);
 });
 
 test('the photos come page by page and open the viewer', async ({ app }) => {

@@ -38,6 +38,7 @@ export class FilteredList<L extends CountedList = CountedList> {
 
   private readonly qv = inject(ApiService);
   private readonly request: () => Promise<L>;
+  private loadedOptions = '';
 
   constructor({ request, filters, filtersChange, failure, onLoaded }: FilteredListSetup<L>) {
     this.filters = filters();
@@ -45,6 +46,7 @@ export class FilteredList<L extends CountedList = CountedList> {
     this.loader = loader(this.request, failure).onLoaded(list => {
       if (!this.hasChoices) this.filters = filters(list);
       this.hasChoices = !filtersChange;
+      this.loadedOptions = JSON.stringify(this.options);
       onLoaded?.(list);
     });
   }
@@ -60,6 +62,11 @@ export class FilteredList<L extends CountedList = CountedList> {
 
   get isSearching(): boolean {
     return this.options.q !== undefined;
+  }
+
+  /** A search or filters could not be loaded, so the rows are still those of the options before. */
+  get isOutdated(): boolean {
+    return this.loader.state === 'failed' && JSON.stringify(this.options) !== this.loadedOptions;
   }
 
   /** A sort order alone does not count. */

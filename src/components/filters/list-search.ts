@@ -12,6 +12,7 @@ import type { CountedList, FilteredList } from './filtered-list';
       [filterOptions]="of.filters"
       [filterModel]="of.options"
       [totalResults]="of.totalCount"
+      [showSummary]="!of.isOutdated"
       [(filtersVisible)]="of.showFilters"
       (search)="of.load({ q: $event })"
       (cancelSearch)="of.load({ q: undefined })"
