@@ -20,17 +20,10 @@ import { Icon } from '../../theme/icon';
   template: `
     <mention-list />
     <div class="write-bar">
-      <button
-        type="button"
-        class="ib"
-        aria-label="Add new mention"
-        qvTrack="CheckinDetail:AppendCommentMention"
-        (click)="input.startMention()"
-      >
+      <button type="button" class="ib" aria-label="Add new mention" qvTrack="CheckinDetail:AppendCommentMention" (click)="startMention()">
         <qv-icon name="at" />
       </button>
       <comment-input
-        #input
         class="field"
         [(comment)]="newComment"
         [mentions]="mentions"
@@ -83,6 +76,11 @@ export class CommentBar implements OnInit {
     input.addMention(input.comment.length, user);
     input.append(' ');
     this.focus();
+  }
+
+  protected startMention(): void {
+    this.hap.haptic();
+    this.input().startMention();
   }
 
   protected async sendComment(): Promise<void> {
