@@ -162,10 +162,14 @@ export class CheckinDetailPage implements OnInit {
     void this.stack.push('FriendsPage', { user, taggedFriends: friend_tags.items });
   }
 
+  /** An edit does not change the comments. */
   private async fetch(isEdited = false): Promise<Checkin> {
     const { checkin_id } = this.checkin;
     const changes = watchChanges(this.checkin);
-    const [fresh, comments] = await Promise.all([this.checkinSvc.view(checkin_id, isEdited), this.checkinSvc.comments(checkin_id)]);
+    const [fresh, comments] = await Promise.all([
+      this.checkinSvc.view(checkin_id, isEdited),
+      isEdited ? this.checkin.comments : this.checkinSvc.comments(checkin_id),
+    ]);
     return Object.assign(this.checkin, fresh, { comments }, changes());
   }
 
