@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { compose, dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
+import { compose, discardCheckin, dismiss, earnNothing, expect, openPage, openTab, refuse, test, tokenOf } from './app';
 import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
@@ -61,6 +61,25 @@ test('another place has other events', async ({ app }) => {
 
   await openPage(app, 'EventSelectPage', { events: [] });
   await expect(app.locator('page-event-select')).toContainText('This venue has no current events.');
+});
+
+test('sharing to Facebook ends with "No", not when the question is tapped away', async ({ app }) => {
+  const settings = '/v4/account/updatesettings';
+  await app.request.post(settings, { params: await tokenOf(app, 'demo'), form: { checkins_to_facebook: 1 } });
+  const started = app.waitForResponse('**/helpers/appInit*');
+  await app.reload();
+  await started;
+  const sent: (string | null)[] = [];
+  app.on('request', request => request.url().includes(settings) && sent.push(request.postData()));
+  const question = app.getByRole('alertdialog').filter({ hasText: 'Automatic sharing to Facebook needs to be updated.' });
+  await compose(app);
+  await expect(question).toBeVisible();
+  await app.mouse.click(5, 5);
+  await expect(question).toHaveCount(0);
+  await discardCheckin(app);
+  await compose(app);
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect.poll(() => sent).toEqual(['badges_to_facebook=0&checkins_to_facebook=0']);
 });
 
 test.describe('on a phone', () => {

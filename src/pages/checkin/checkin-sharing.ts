@@ -10,6 +10,7 @@ import {
   connectFailure,
   isFacebookCancel,
 } from '../../core/sharing/social-connectors';
+import { Overlays } from '../../navigation/overlays';
 
 type Linkable = 'twitter' | 'foursquare';
 
@@ -21,6 +22,7 @@ export class CheckinSharing {
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
   private readonly facebookSvc = inject(FacebookService);
+  private readonly overlays = inject(Overlays);
   private readonly connectors = { twitter: inject(TwitterConnectService), foursquare: inject(FoursquareConnectService) };
   private readonly whenContact = this.qv.getUser().then(user => ({ facebook: '', twitter: '', foursquare: '', ...user?.contact }));
   private checkinsToSwarm = false;
@@ -85,9 +87,15 @@ export class CheckinSharing {
     if (mayPublish) return void (this.data.facebook = 'on');
     const question =
       'Automatic sharing to Facebook needs to be updated. Do you want to continue to automatically post to Facebook after check-in?';
-    if (await this.qv.confirm('Facebook Sharing', question, 'Yes', 'No')) {
+    const choices = [
+      { text: 'No', value: false },
+      { text: 'Yes', value: true },
+    ];
+    const answer = await this.overlays.alert({ header: 'Facebook Sharing', message: question, choices });
+    // Dismissing the question answers nothing, so it comes again with the next check-in.
+    if (answer?.value) {
       await this.renewFacebook().catch(error => this.showFacebookFailure(error));
-    } else {
+    } else if (answer) {
       await this.settingsSvc.local(this.settingsSvc.CHECKINS_TO_FACEBOOK, false);
       await this.userSvc.updateAccountSettings({ badges_to_facebook: '0', checkins_to_facebook: '0' });
     }
