@@ -67,15 +67,17 @@ export class AddFlavorProfilePage implements OnInit {
   protected selected: FlavorTag[] = [];
   protected searchTerm = '';
   protected searching = false;
-  /** Both lists are shown together, so that a late one does not shift the other while the user taps. */
+  private recommended: FlavorTag[] = [];
+  /** All flavours. They are shown together with the recommended ones, so that a late list does not shift the other while the user taps. */
   protected readonly flavors = loader(async () => {
-    const [recommended, all] = await Promise.all([
-      this.beerSvc
-        .flavorProfiles(this.params.beer.bid)
-        .catch(error => this.qv.handleError(error, 'Could not load recommended flavor profiles')),
+    const [recommended, all] = await Promise.allSettled([
+      this.beerSvc.flavorProfiles(this.params.beer.bid),
       this.checkinSvc.flavorProfiles(),
     ]);
-    return { recommended: recommended ?? [], all };
+    if (recommended.status === 'fulfilled') this.recommended = recommended.value;
+    else this.qv.handleError(recommended.reason, 'Could not load recommended flavor profiles');
+    if (all.status === 'rejected') throw all.reason;
+    return all.value;
   }, 'Could not load flavor profiles');
 
   constructor() {
@@ -94,10 +96,9 @@ export class AddFlavorProfilePage implements OnInit {
   protected get groups(): { title: string; tags: FlavorTag[] }[] {
     const tagged = this.selected.length ? [{ title: 'Tagged', tags: this.selected }] : [];
     if (this.searching) return [...tagged, { title: 'Results', tags: this.found }];
-    const { recommended = [], all = [] } = this.flavors.value ?? {};
     const offered = [
-      { title: 'Recommend', tags: recommended },
-      { title: 'All Tags', tags: all },
+      { title: 'Recommend', tags: this.recommended },
+      { title: 'All Tags', tags: this.flavors.value ?? [] },
     ];
     return [...tagged, ...offered.filter(group => group.tags.length)];
   }
@@ -114,6 +115,6 @@ export class AddFlavorProfilePage implements OnInit {
 
   private get found(): FlavorTag[] {
     const start = this.searchTerm.trim().toLocaleLowerCase();
-    return (this.flavors.value?.all ?? []).filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
+    return (this.flavors.value ?? []).filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
   }
 }
