@@ -162,12 +162,12 @@ export class CheckinPlace {
 
   private async getLocations({ latitude, longitude }: Coordinates): Promise<void> {
     await Promise.all([
-      this.venueSvc.offerNearby(latitude, longitude).then(nearby => (this.nearby = nearby ?? this.nearby)),
       this.venueSvc.nearbyRetail(latitude, longitude, true).then(retail => {
         if (!retail) return;
         this.nearbyRetailVenues = retail.venues;
         if (this.selectedVenue) this.offerPurchaseAt(this.selectedVenue);
       }),
+      this.venueSvc.offerNearby(latitude, longitude).then(nearby => (this.nearby = nearby ?? this.nearby)),
     ]);
   }
 
