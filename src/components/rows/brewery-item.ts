@@ -23,7 +23,7 @@ import { RowPicture } from './row-picture';
             <span class="s2">{{ brewery.brewery_type }}</span>
           }
           @if (showLocation) {
-            <span class="s2 cut">{{ formattedLocation() }}</span>
+            <span class="s2">{{ formattedLocation() }}</span>
           }
           @if (showSingleLineLocation) {
             <span class="s2">{{ formattedLocationSingleLine() }}</span>
