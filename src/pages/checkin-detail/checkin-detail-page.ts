@@ -92,6 +92,12 @@ export class CheckinDetailPage implements OnInit {
   private markEntered!: () => void;
   private readonly entered = new Promise<void>(done => (this.markEntered = done));
 
+  /** Also puts away the hint about editing. */
+  protected readonly refresh = (): Promise<boolean> => {
+    this.checkinEdit = false;
+    return this.details.load();
+  };
+
   constructor() {
     whileShown('checkin:commentdelete', ({ comment }) => this.shown.comments && removeComment(this.checkin, comment));
     whileShown('keyboard:willshow', () => this.makeRoomForKeyboard());
