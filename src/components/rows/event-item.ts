@@ -56,7 +56,7 @@ export class EventItem {
     const { event_start_time: start = '', event_end_time: end } = this.event;
     const day = (date: string) => `${formatDate(date, 'ddd')}, ${formatDate(date, this.formats.datePattern())}`;
     const isLonger = end && formatDate(start, 'MMM D') !== formatDate(end, 'MMM D');
-    const time = formatDate(start, (this.timeFormat ?? this.formats.clock()) === '24' ? 'HH:mm' : 'h:mm A');
+    const time = formatDate(start, (this.timeFormat ?? this.formats.clock()) === '24' ? 'HH:mm' : 'h:mm\u00a0A');
     return `${day(start)}${isLonger ? ` - ${day(end)}` : ''} • ${time}`;
   }
 
