@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
+import { changeAlerts } from '../../core/data/alert-status';
 import { UserService } from '../../core/data/user-service';
 import type { Id, SubscribeStatus } from '../../core/records';
 import { UserSubscriptionType } from '../../core/records/models';
@@ -26,14 +27,10 @@ export class FriendAlerts {
     const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === status.subscribe_type }));
     const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
     if (type === undefined) return;
-    const wasSubscribed = status.is_subscribed;
-    status.is_subscribed = type !== UserSubscriptionType.None;
-    // The response may leave the type out.
-    const save = async () => Object.assign(status, { subscribe_type: undefined }, await this.userSvc.subscribe(uid, type));
+    const save = () => changeAlerts(status, type !== UserSubscriptionType.None, () => this.userSvc.subscribe(uid, type));
     try {
       await (reload ? this.qv.loading.during(() => save().then(reload)) : save());
     } catch (error) {
-      status.is_subscribed = wasSubscribed;
       this.qv.handleError(error, 'Could not update your subscription.');
     }
   }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
+import { changeAlerts } from '../../core/data/alert-status';
 import { VenueService } from '../../core/data/venue-service';
 import type { Id, SubscribeStatus } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
@@ -31,12 +32,9 @@ export class VenueAlerts {
     const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
     if (type === undefined) return;
     const status = (venue.subscribe_status ??= { is_subscribed: false });
-    const wasSubscribed = status.is_subscribed;
-    status.is_subscribed = type !== VenueSubscriptionType.None;
     try {
-      venue.subscribe_status = await this.venueSvc.subscribe(venue.venue_id, type);
+      await changeAlerts(status, type !== VenueSubscriptionType.None, () => this.venueSvc.subscribe(venue.venue_id, type));
     } catch (error) {
-      status.is_subscribed = wasSubscribed;
       this.qv.handleError(error, "Could not update the venue's alerts");
     }
   }
