@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openTab, signIn, test } from './app';
+import { expect, inside, openTab, signIn, test } from './app';
 
 const tabs = (page: Page) => page.getByRole('tab', { name: 'Discover' });
 
@@ -76,4 +76,16 @@ test.describe('on a phone', () => {
     await phone.findNetwork();
     await expect(bar).toBeHidden();
   });
+});
+
+test('a double tap on a step of the introduction does not answer the next one', async ({ app }) => {
+  await (
+    await inside(app)
+  ).evaluate(({ qv }) => void qv.overlays.modal('IntroExplainerPage', { firstTime: true, locationPermission: true }));
+  for (const [index, heading] of ['Check-in Your Beers', 'FIND IT ON THE MAP'].entries()) {
+    const { x, y } = (await app.getByRole('button', { name: 'Next' }).boundingBox())!;
+    // In another place for each step, or it would count as a third tap.
+    for (let tap = 0; tap < 2; tap++) await app.touchscreen.tap(x + 20 + 100 * index, y + 9);
+    await expect(app.getByRole('heading', { name: heading })).toBeVisible();
+  }
 });
