@@ -152,7 +152,7 @@ test.describe('with a 24-hour clock', () => {
     await openPage(app, 'UserEventsPage', { isProfilePage: true, isAuthedProfile: true });
     await expect(cards.first()).toContainText('• 20:00');
     await tab(page, 'Past').click();
-    await expect(cards.first()).toContainText(/• \d+:\d\d PM/);
+    await expect(cards.first()).toContainText(/• \d+:\d\d\sPM/);
     await expect(button(cards.first(), 'event details')).toHaveCount(0);
     await scrollToEnd(page);
     await expect.poll(() => cards.count()).toBeGreaterThan(25);

@@ -10,7 +10,7 @@ export function ignoreStrayTaps(): void {
   const listen = (tap: MouseEvent) => {
     // `detail` counts the taps that follow each other quickly in one place.
     if (tap.detail < 2) used = (tap.target as Element).closest(CONTROL);
-    else if (used && !used.checkVisibility()) {
+    else if (used && !used.getClientRects().length) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     }
