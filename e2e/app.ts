@@ -105,8 +105,8 @@ export async function signIn(page: Page, password = 'demo', userName = 'demo'): 
 }
 
 /** Selects a tab by its name. */
-export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox') =>
-  page.locator('.tab-bar').getByRole('tab', { name }).click();
+export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox', timeout?: number) =>
+  page.locator('.tab-bar').getByRole('tab', { name }).click({ timeout });
 
 /** Triggers the pull-to-refresh of a page. */
 export const refresh = (page: Locator) => page.locator('ion-refresher').dispatchEvent('ionRefresh');

@@ -110,7 +110,12 @@ class PageCheck {
   }
 
   async leaveTab(other: Parameters<typeof openTab>[1]): Promise<void> {
-    await openTab(this.app, other);
+    const alert = this.app.locator('ion-alert').last();
+    await expect(async () => {
+      // A late error covers the tabs.
+      if (await alert.count()) await alert.getByRole('button').first().click({ timeout: 2000 });
+      await openTab(this.app, other, 2000);
+    }).toPass(SOON);
     await this.settle(this.app.locator('body'));
   }
 
