@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, inside, openPage, refuse, test, tokenOf } from './app';
+import { dismiss, expect, hold, inside, loseResponse, openPage, refuse, test, tokenOf } from './app';
 import { toggle } from './settings';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
@@ -233,6 +233,40 @@ test.describe('on a phone', () => {
     await expect(badges).toBeChecked();
     await expect(app.locator('ion-loading')).toHaveCount(0);
     await expect.poll(() => phone.state.preferences['disablePush']).toBe('false');
+  });
+
+  test('a page ends on what the server holds when the response to a change is lost', async ({ app }) => {
+    await expect
+      .poll(async () => (await app.request.get('/v4/account/usersettings', { params: await tokenOf(app, 'demo') })).text())
+      .toContain('phone-1');
+    await openPage(app, 'NotificationSettingsPage');
+    const badges = toggle(app, 'New badges');
+    await expect(badges).toBeChecked();
+    await loseResponse(app, '**/account/updatepush?*');
+    const read = app.waitForResponse('**/account/usersettings?*');
+    await badges.click();
+    await (await read).finished();
+    await expect(badges).not.toBeChecked();
+
+    await loseResponse(app, '**/user/prefs?*');
+    await press(app, /^Distance/);
+    await app.locator('ion-action-sheet').getByRole('button', { name: '5 miles' }).click();
+    await expect(app.getByRole('button', { name: 'Distance 5 miles' })).toBeVisible();
+    await expect(app.locator('ion-loading')).toHaveCount(0);
+
+    await loseResponse(app, '**/helpers/removedevice?*');
+    await press(app, 'Disable Push Notifications');
+    await answer(app, 'Yes');
+    await expect(app.getByRole('button', { name: 'Enable Push Notifications' })).toBeVisible();
+    await expect(app.getByRole('alertdialog')).toHaveCount(0);
+
+    await openPage(app, 'SocialSettingsPage');
+    await press(app, 'Connect Facebook');
+    await loseResponse(app, '**/account/removesocial?*');
+    await press(app, /Fenna Brook/);
+    await answer(app, 'Yes');
+    await dismiss(app, 'having issues connecting');
+    await expect(app.getByRole('button', { name: 'Connect Facebook' })).toBeVisible();
   });
 
   test.describe('with kilometres', () => {

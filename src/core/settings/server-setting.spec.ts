@@ -1,3 +1,4 @@
+import { ApiResponse } from '../api/api-response';
 import { ServerSetting, ServerSwitches } from './server-setting';
 
 /** A setting that starts at 0, on a server whose responses the test gives. */
@@ -59,12 +60,31 @@ describe('ServerSetting', () => {
     await respond('fail');
     expect(setting.value).toBe(5);
   });
+
+  it.each([
+    { outcome: 'was taken', choices: [1], held: 1, sent: [1], shown: 1, failures: 0 },
+    { outcome: 'was taken, and undone meanwhile', choices: [1, 0], held: 1, sent: [1, 0], shown: 0, failures: 0 },
+    { outcome: 'never arrived', choices: [1], held: 0, sent: [1], shown: 0, failures: 1 },
+    { outcome: 'cannot be known', choices: [1], held: undefined, sent: [1], shown: 0, failures: 1 },
+  ])(
+    'ends with what the server holds after a change without a response, which $outcome',
+    async ({ choices, held, sent, shown, failures }) => {
+      const send = vi.fn<(value: number) => Promise<void>>().mockRejectedValueOnce(new ApiResponse('POST', 'https://api.example/', 0));
+      const onFailure = vi.fn();
+      const read = () => (held === undefined ? Promise.reject(new Error('No connection')) : Promise.resolve(held));
+      const setting = new ServerSetting(0, send.mockResolvedValue(), onFailure, read);
+      await Promise.all(choices.map(choice => setting.change(choice)));
+      expect(send.mock.calls.flat()).toEqual(sent);
+      expect(setting.value).toBe(shown);
+      expect(onFailure).toHaveBeenCalledTimes(failures);
+    },
+  );
 });
 
 describe('ServerSwitches', () => {
   it('sets the switches without sending, and lets no late response undo a confirmed change', async () => {
     const send = vi.fn(async () => undefined);
-    const switches = new ServerSwitches<{ a: boolean; b: boolean }>();
+    const switches = new ServerSwitches(async () => ({ a: false, b: false }));
     const a = switches.add(record => record.a, send);
     const b = switches.add(record => record.b, send);
 
@@ -75,7 +95,7 @@ describe('ServerSwitches', () => {
     await late;
     expect([a.value, b.value]).toEqual([true, true]);
 
-    await switches.load(Promise.resolve({ a: false, b: false }));
+    await switches.load();
     expect([a.value, b.value]).toEqual([false, false]);
     expect(send).toHaveBeenCalledTimes(1);
   });

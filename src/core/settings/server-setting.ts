@@ -1,3 +1,5 @@
+import { isRefusal } from '../api/api-response';
+
 /**
  * A setting that the server keeps. A change shows at once. One request runs at a time, and the latest choice follows it; when that is
  * refused, the setting goes back to what the server last confirmed.
@@ -15,6 +17,8 @@ export class ServerSetting<T> {
     private readonly send: (value: T) => Promise<unknown>,
     /** Called after each failed request, with `value` already put back. */
     private readonly onFailure?: (error: unknown) => void,
+    /** Asks the server for its value, to learn whether it has taken a change whose response was lost. */
+    private readonly read?: () => Promise<T>,
   ) {
     this.value = this.confirmed = initial;
   }
@@ -44,14 +48,21 @@ export class ServerSetting<T> {
       const sent = this.value;
       try {
         await this.send(sent);
-        this.confirmed = sent;
-        this.confirmations++;
+        this.confirm(sent);
       } catch (error) {
+        const held = isRefusal(error) ? undefined : await this.read?.().catch(() => undefined);
+        if (held !== undefined) this.confirm(held);
+        if (this.confirmed === sent) continue;
         if (this.value === sent) this.value = this.confirmed;
         this.onFailure?.(error);
       }
     }
     this.sending = undefined;
+  }
+
+  private confirm(value: T): void {
+    this.confirmed = value;
+    this.confirmations++;
   }
 }
 
@@ -59,14 +70,16 @@ export class ServerSetting<T> {
 export class ServerSwitches<R> {
   private readonly switches: { setting: ServerSetting<boolean>; isOn: (record: R) => boolean }[] = [];
 
+  constructor(private readonly request: () => Promise<R>) {}
+
   add(isOn: (record: R) => boolean, send: (on: boolean) => Promise<unknown>, onFailure?: (error: unknown) => void): ServerSetting<boolean> {
-    const setting = new ServerSetting<boolean>(false, send, onFailure);
+    const setting = new ServerSetting<boolean>(false, send, onFailure, async () => isOn(await this.request()));
     this.switches.push({ setting, isOn });
     return setting;
   }
 
   /** Sets the switches from the response of a request that has just started, and passes the record on. Sends nothing. */
-  async load(response: Promise<R>): Promise<R> {
+  async load(response = this.request()): Promise<R> {
     const updates = this.switches.map(({ setting, isOn }) => ({ take: setting.beginLoad(), isOn }));
     const record = await response;
     for (const { take, isOn } of updates) take(isOn(record));

@@ -8,6 +8,7 @@ import { ServerSetting } from '../../core/settings/server-setting';
 import { SettingsService } from '../../core/settings/settings-service';
 
 const PREF_NAME = 'user_notification_distance';
+const DEFAULT = 20;
 
 /** How near a friend's check-in must be for an alert. It is a number of the user's unit, and is never converted. */
 @Injectable()
@@ -18,9 +19,10 @@ export class AlertDistance {
 
   private unit: Unit = 'm';
   readonly setting = new ServerSetting<number>(
-    20,
+    DEFAULT,
     distance => this.send(distance),
     error => this.qv.handleError(error),
+    async () => (await this.held()) ?? DEFAULT,
   );
   options = this.labelledOptions();
 
@@ -35,14 +37,17 @@ export class AlertDistance {
 
   async load(): Promise<void> {
     const take = this.setting.beginLoad();
-    const pref = (await this.userSvc.prefs()).find(({ pref_name }) => pref_name === PREF_NAME);
-    if (!pref) return;
-    take(Number(pref.pref_value));
+    const distance = await this.held();
+    if (distance === undefined) return;
+    take(distance);
     await this.store(this.setting.value);
   }
 
   setUserNotificationPref(distance: number): Promise<void> {
-    return this.qv.loading.during(() => this.setting.change(distance));
+    return this.qv.loading.during(async () => {
+      await this.setting.change(distance);
+      if (this.setting.value === distance) await this.store(distance);
+    });
   }
 
   viewFAQ(): Promise<void> {
@@ -55,7 +60,12 @@ export class AlertDistance {
 
   private async send(distance: number): Promise<void> {
     await this.userSvc.setPrefs(PREF_NAME, distance, await this.settingsSvc.local(this.settingsSvc.DISTANCE_PREF));
-    await this.store(distance);
+  }
+
+  /** The distance that the server has; undefined if the user has never chosen one. */
+  private async held(): Promise<number | undefined> {
+    const pref = (await this.userSvc.prefs()).find(({ pref_name }) => pref_name === PREF_NAME);
+    return pref && Number(pref.pref_value);
   }
 
   /** Only a copy: a failure here does not undo what the server has. */

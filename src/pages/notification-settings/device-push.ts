@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { report } from '../../core/api/report';
+import { UserService } from '../../core/data/user-service';
 import { PushService } from '../../core/phone/push-service';
 import type { PushDevice, UserSettings } from '../../core/records';
 import { ServerSwitches, formFlag } from '../../core/settings/server-setting';
@@ -25,10 +27,11 @@ export class DevicePush {
   private readonly pushSvc = inject(PushService);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
+  private readonly userSvc = inject(UserService);
 
   /** Unknown until the server has answered. */
   isRegistered?: boolean;
-  private readonly switches = new ServerSwitches<PushDevice | undefined>();
+  private readonly switches = new ServerSwitches<PushDevice | undefined>(() => this.entryIn(this.userSvc.settings()));
   readonly types = TYPES.map(({ label, kind }) => ({
     label,
     setting: this.switches.add(
@@ -38,11 +41,8 @@ export class DevicePush {
     ),
   }));
 
-  async load(response: Promise<UserSettings>): Promise<void> {
-    const entry = Promise.all([response, this.device.id()]).then(([{ settings }, id]) =>
-      settings.push_devices?.device_udid?.items?.find(({ device_udid }) => device_udid === id),
-    );
-    this.isRegistered = !!(await this.switches.load(entry));
+  async load(response = this.userSvc.settings()): Promise<void> {
+    this.isRegistered = !!(await this.switches.load(this.entryIn(response)));
   }
 
   async enablePushNotifications(): Promise<void> {
@@ -62,6 +62,11 @@ export class DevicePush {
     await this.qv.loading.during(() => this.storeDisabled(true).then(() => this.unregister())).catch(error => this.qv.logError(error));
   }
 
+  private async entryIn(response: Promise<UserSettings>): Promise<PushDevice | undefined> {
+    const [{ settings }, id] = await Promise.all([response, this.device.id()]);
+    return settings.push_devices?.device_udid?.items?.find(({ device_udid }) => device_udid === id);
+  }
+
   /** Ends with the set-up, whatever its outcome. The subscription is its own, so that the overlay goes even if the page has gone. */
   private register(): Promise<void> {
     return new Promise(done => {
@@ -78,6 +83,9 @@ export class DevicePush {
       await this.pushSvc.deactivate(await this.device.id());
       this.isRegistered = false;
     } catch (error) {
+      // The server may have removed the phone all the same.
+      if (!isRefusal(error)) await this.load().catch(report);
+      if (!this.isRegistered) return;
       this.qv.handleError(error, 'Could not remove device from notifications');
       // The server still sends to this phone, so the app must go on listening.
       await this.storeDisabled(false);

@@ -54,7 +54,7 @@ export class PrivacyPage implements OnInit {
   private readonly stack = inject(PageStack);
   private readonly userSvc = inject(UserService);
 
-  private readonly switches = new ServerSwitches<UserSettings>();
+  private readonly switches = new ServerSwitches<UserSettings>(() => this.userSvc.settings());
   protected readonly accountPrivate = this.switches.add(
     ({ is_private }) => !!is_private,
     on => this.userSvc.updateAccountSettings({ account_private: formFlag(on) }),
@@ -86,7 +86,7 @@ export class PrivacyPage implements OnInit {
   }
 
   private async load(): Promise<void> {
-    const settings = await this.qv.attempt(() => this.switches.load(this.userSvc.settings()), 'Could not perform this action');
+    const settings = await this.qv.attempt(() => this.switches.load(), 'Could not perform this action');
     if (settings) this.user_block_count = settings.user_block_count;
     else await this.closePage();
   }

@@ -17,7 +17,7 @@ const FAILURE = 'Could not perform this action';
 abstract class SingleSwitchPage implements OnInit {
   protected readonly qv = inject(ApiService);
   protected readonly userSvc = inject(UserService);
-  protected readonly switches = new ServerSwitches<UserSettings>();
+  protected readonly switches = new ServerSwitches<UserSettings>(() => this.userSvc.settings());
   private readonly closePage = injectClosePage();
 
   protected abstract readonly title: string;
@@ -28,7 +28,7 @@ abstract class SingleSwitchPage implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const settings = await this.qv.attempt(
-      () => this.switches.load(this.userSvc.settings()),
+      () => this.switches.load(),
       error => {
         this.qv.logError(error);
         this.explainFailure();

@@ -1,5 +1,6 @@
 import { Component, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { SETTINGS_PAGE } from '../../components/settings/settings-page';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import type { AccountSettings, SocialType } from '../../core/data/account-service';
 import { UserService } from '../../core/data/user-service';
@@ -37,8 +38,8 @@ export class SocialSettingsPage implements OnInit {
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
 
-  private readonly switches = new ServerSwitches<UserSettings>();
-  protected readonly settings = loader(() => this.switches.load(this.userSvc.settings()), "Could not load the user's settings");
+  private readonly switches = new ServerSwitches<UserSettings>(() => this.userSvc.settings());
+  protected readonly settings = loader(() => this.switches.load(), "Could not load the user's settings");
   protected readonly sections = [
     this.section('Badges', [
       { network: 'twitter', label: 'Post badges to Twitter', field: 'badges_to_twitter', read: ({ badge }) => badge?.badges_to_twitter },
@@ -108,7 +109,14 @@ export class SocialSettingsPage implements OnInit {
 
   protected async removeSocial(socialType: SocialType): Promise<void> {
     if (!(await this.qv.confirm('Warning', 'Are you sure you want to remove this social account?', 'Yes', 'No'))) return;
-    await this.qv.attempt(() => this.userSvc.removeSocial(socialType).then(() => this.reload()), 'Could not remove Social Network');
+    await this.qv.attempt(
+      () => this.userSvc.removeSocial(socialType).then(() => this.reload()),
+      error => {
+        this.qv.handleError(error, 'Could not remove Social Network');
+        // The account may be removed all the same.
+        if (!isRefusal(error)) void this.reload();
+      },
+    );
   }
 
   /** The stored user record names the linked accounts too: a new check-in looks there. */
