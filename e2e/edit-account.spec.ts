@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refuse, test, watchErrors } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, openTab, refuse, test, watchErrors } from './app';
 import { button } from './lists';
 
 test.describe('the profile', () => {
@@ -96,4 +96,31 @@ test('a new user name is confirmed first, and passwords stay out of the console 
   await button(app, 'Change Password').click();
   await expect(app.getByText('Your password has been updated!')).toBeVisible();
   expect([...errors, ...addresses, app.url()].join()).not.toContain('hunter');
+});
+
+test('changes whose response was lost are not undone, and can be sent again', async ({ app }) => {
+  const reopenProfile = async () => {
+    await button(app, 'Back').click();
+    await expect(app.locator('page-edit-profile')).toHaveCount(0);
+    await openPage(app, 'EditProfilePage');
+  };
+  await openPage(app, 'EditProfilePage');
+  await app.getByLabel('Bio').fill('Stouts, mostly.');
+  await loseResponse(app, '**/updateprofile?*');
+  const refreshed = app.waitForResponse('**/user/info?*');
+  await button(app, 'Save Profile').click();
+  await dismiss(app, 'having issues connecting');
+  await (await refreshed).finished();
+  await reopenProfile();
+  await expect(app.getByLabel('Bio')).toHaveValue('Stouts, mostly.');
+
+  await openPage(app, 'ChangePasswordPage');
+  await app.getByLabel('Current password').fill('demo');
+  await app.getByLabel('New password', { exact: true }).fill('hunter-two');
+  await app.getByLabel('Confirm new password').fill('hunter-two');
+  await loseResponse(app, '**/changepassword?*');
+  await button(app, 'Change Password').click();
+  await dismiss(app, 'having issues connecting');
+  await button(app, 'Change Password').click();
+  await expect(app.getByText('Your password has been updated!')).toBeVisible();
 });

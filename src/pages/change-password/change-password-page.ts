@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { FormField } from '../../components/controls/form-field';
 import { QvCard } from '../../components/controls/qv-card';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -47,6 +48,8 @@ export class ChangePasswordPage {
   protected currentPassword = '';
   protected newPassword = '';
   protected confirmNewPassword = '';
+  /** A new password that was sent without an answer. It may be the current one by now. */
+  private unanswered?: string;
 
   constructor() {
     trackPageViews('ChangePasswordPage');
@@ -58,7 +61,19 @@ export class ChangePasswordPage {
 
   protected async changePassword(): Promise<void> {
     if (this.qv.loading.isOn) return;
-    const change = () => this.userSvc.changePassword(this.currentPassword, this.newPassword);
+    const change = () => this.send(this.currentPassword);
     if (await this.qv.attempt(change, 'Could not change password')) this.toastSvc.toast('Your password has been updated!');
+  }
+
+  private async send(oldPassword: string): Promise<object> {
+    const { newPassword, unanswered } = this;
+    this.unanswered = undefined;
+    try {
+      return await this.userSvc.changePassword(oldPassword, newPassword);
+    } catch (error) {
+      if (!isRefusal(error)) this.unanswered = newPassword;
+      else if (unanswered !== undefined) return this.send(unanswered);
+      throw error;
+    }
   }
 }

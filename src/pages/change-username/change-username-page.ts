@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { FormField } from '../../components/controls/form-field';
 import { QvCard } from '../../components/controls/qv-card';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -55,7 +56,12 @@ export class ChangeUsernamePage {
   protected async changeUsername(): Promise<void> {
     const user_name = this.username;
     if (!(await this.qv.confirm('Update Username', 'Are you sure you want to change your username?', 'Yes'))) return;
-    if (!(await this.qv.attempt(() => this.userSvc.updateUsername(user_name), 'Could not change username'))) return;
+    const fail = (error: unknown) => {
+      this.qv.handleError(error, 'Could not change username');
+      // The name may have been changed all the same.
+      if (!isRefusal(error)) void this.userSvc.refreshStoredUser();
+    };
+    if (!(await this.qv.attempt(() => this.userSvc.updateUsername(user_name), fail))) return;
     this.toastSvc.toast('Your username has been updated!');
     await this.userSvc.refreshStoredUser({ user_name });
   }

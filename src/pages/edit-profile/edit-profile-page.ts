@@ -4,6 +4,7 @@ import { FormField } from '../../components/controls/form-field';
 import { QvCard } from '../../components/controls/qv-card';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { ProfileEdit } from '../../core/data/account-service';
 import { UserService } from '../../core/data/user-service';
@@ -72,7 +73,7 @@ export class EditProfilePage implements OnInit {
       const { firstName, lastName, location, emailAddress, bio } = edit;
       const settings = emailAddress === undefined ? undefined : { email_address: emailAddress };
       await this.userSvc.refreshStoredUser({ first_name: firstName, last_name: lastName, location, bio, settings });
-    }, 'Could not update profile');
+    }, this.failure('Could not update profile'));
   }
 
   protected async editOrRemoveAvatarPhoto(): Promise<void> {
@@ -87,7 +88,7 @@ export class EditProfilePage implements OnInit {
       },
       error => {
         this.safeAvatarUrl = undefined;
-        this.qv.handleError(error, 'Could not upload avatar image.');
+        this.failure('Could not upload avatar image.')(error);
       },
     );
   }
@@ -101,7 +102,7 @@ export class EditProfilePage implements OnInit {
       this.coverPhotoUrl = this.files.viewable(photo);
       await this.refresh();
     } catch (error) {
-      this.qv.handleError(error, 'Could not cover photo image.');
+      this.failure('Could not cover photo image.')(error);
     } finally {
       this.uploadingCoverPhoto = false;
     }
@@ -113,7 +114,7 @@ export class EditProfilePage implements OnInit {
       await this.userSvc.removeCoverPhoto();
       this.coverPhotoUrl = '';
       await this.refresh({ user_cover_photo: '' });
-    });
+    }, this.failure());
   }
 
   private async removeProfilePhoto(): Promise<void> {
@@ -123,7 +124,15 @@ export class EditProfilePage implements OnInit {
       this.safeAvatarUrl = undefined;
       this.avatarUrl = '';
       void this.refresh({ user_avatar: '', user_avatar_hd: '' });
-    }, 'Could not remove profile photo.');
+    }, this.failure('Could not remove profile photo.'));
+  }
+
+  private failure(message?: string): (error: unknown) => void {
+    return error => {
+      this.qv.handleError(error, message);
+      // The change may have been made all the same.
+      if (!isRefusal(error)) void this.refresh();
+    };
   }
 
   private async refresh(change?: Partial<UserDetails>): Promise<void> {
