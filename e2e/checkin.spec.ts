@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { compose, discardCheckin, dismiss, earnNothing, expect, openPage, openTab, refuse, test, tokenOf } from './app';
+import { compose, discardCheckin, dismiss, earnNothing, expect, loseResponse, openPage, openTab, refuse, test, tokenOf } from './app';
 import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
@@ -38,6 +38,31 @@ test('a beer is rated, described and checked in', async ({ app }) => {
   await expect(card).toContainText('The Leaning Lighthouse');
   await expect(card).toContainText('Can');
   await expect(card).toContainText('2.50');
+});
+
+test('a form makes one check-in, whether its request or only the response was lost', async ({ app }) => {
+  await openPage(app, 'BeerPage', { beer: { bid: 5012 } });
+  const write = (text: string) =>
+    comment(app)
+      .fill(text)
+      .then(() => comment(app).press('Enter'));
+  const checkIn = async (first: string, second: string, lose: () => Promise<unknown>) => {
+    await app.locator('page-beer').getByRole('button', { name: 'Check-in', exact: true }).first().click();
+    await write(first);
+    await lose();
+    await post(app);
+    await dismiss(app, 'issues connecting');
+    await write(second);
+    await post(app);
+    await expect(form(app)).toHaveCount(0);
+  };
+  await app.evaluate(() => localStorage.setItem('CapacitorStorage.placeHolderEnabled', 'true'));
+  await earnNothing(app);
+  await checkIn('Good.', 'Better.', () => loseResponse(app, '**/checkin/add?*'));
+  await checkIn('Best.', 'Best of all.', () => app.route('**/checkin/add?*', route => route.abort(), { times: 1 }));
+  const reply = await app.request.get('/v4/beer/checkins/5012', { params: { ...(await tokenOf(app, 'demo')), type: 'filter' } });
+  const { items } = (await reply.json()).response.checkins;
+  expect(items.map((one: { checkin_comment: string }) => one.checkin_comment)).toEqual(['Best of all.', 'Better.']);
 });
 
 test('another place has other events', async ({ app }) => {
@@ -178,12 +203,17 @@ test.describe('on a phone', () => {
     await dismiss(app);
     expect(sent).toEqual(['delete']);
 
+    // The service does not know the old photo any more when it is asked again.
+    await loseResponse(app, '**/photo/delete/*');
+    await save();
+    await dismiss(app, 'issues connecting');
+
     await refuse(app, '**/photo/add/*', 1);
     await save();
     await dismiss(app, 'Your photo could not be uploaded.');
     await save();
     await expect(form(app)).toHaveCount(0);
-    expect(sent).toEqual(['delete', 'delete', 'add', 'add']);
+    expect(sent).toEqual(['delete', 'delete', 'delete', 'add', 'add']);
 
     await expect(app.locator('page-checkin-detail img[src*="/uploads/"]')).toBeVisible();
     await phone.press('back');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refuse, test } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, openTab, refuse, test } from './app';
 import { button } from './lists';
 
 const listed = (page: Page, name: string) => page.locator('group-list button', { hasText: name });
@@ -86,6 +86,22 @@ test("a group is created, renamed, changed and deleted, and the feed's list foll
   await button(app, 'Delete').click();
   await expect(listed(app, 'Quiz Team')).toBeVisible();
   await expect(listed(app, 'Oche')).toHaveCount(0);
+});
+
+test('a group whose response was lost is not created again, but gets the friend chosen since', async ({ app }) => {
+  await openGroups(app);
+  await button(app, 'New Group').click();
+  await app.getByLabel('Group Name').fill('Darts');
+  await button(app, 'Create Group').click();
+  await button(app, 'Add norafalk').click();
+  await loseResponse(app, '**/activitylist/create?*');
+  await button(app, 'Done').click();
+  await dismiss(app, 'issues connecting');
+  await button(app, 'Add miraholt').click();
+  await button(app, 'Done').click();
+  await expect(title(app)).toHaveText(/^Darts\s*2 Friends$/);
+  await button(app, 'Back').click();
+  await expect(listed(app, 'Darts')).toHaveText([/2 Friends$/]);
 });
 
 test('a late response to a deletion closes its own page and no other', async ({ app }) => {

@@ -67,6 +67,16 @@ export function fromCheckin(checkin: Checkin): Partial<CheckinData> {
   };
 }
 
+/** The form of a new check-in, for changing what was made of it. An edit keeps the original time, and is not shared again. */
+export const asEdit = (data: CheckinData): CheckinData => ({
+  ...data,
+  gmt_offset: null,
+  timezone: null,
+  facebook: undefined,
+  twitter: undefined,
+  foursquare: undefined,
+});
+
 /** The record, or undefined: the API sends a missing related record as an empty array or as 0. */
 export function present<T extends object>(record: T | [] | 0 | false | null | undefined): T | undefined {
   return record && !Array.isArray(record) ? (record as T) : undefined;

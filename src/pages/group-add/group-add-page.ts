@@ -5,6 +5,7 @@ import { SearchBar } from '../../components/controls/search-bar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { UserRow } from '../../components/people/user-row';
 import { EmptyItem } from '../../components/state/empty-item';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { GroupService } from '../../core/data/group-service';
 import { UserService } from '../../core/data/user-service';
@@ -42,6 +43,8 @@ export class GroupAddPage implements OnInit {
     error => this.qv.logError(error),
   );
   private readonly found = loader(() => this.userSvc.searchFriends(this.searchTerm), 'Could not search for friends');
+  /** The friends of a new group whose response was lost. The server may have the group. */
+  private unanswered?: Id[];
 
   constructor() {
     trackPageViews('GroupAddPage');
@@ -88,7 +91,7 @@ export class GroupAddPage implements OnInit {
 
   protected async createGroup(): Promise<void> {
     await this.qv.attempt(async () => {
-      const group = await this.groupSvc.create(this.params.group.list_name, [...this.userIds]);
+      const group = await this.create(this.params.group.list_name, [...this.userIds]);
       this.events.publish('feed:loadnewgroup', group);
       await this.stack.closeModal();
     }, 'Could not create group.');
@@ -96,5 +99,32 @@ export class GroupAddPage implements OnInit {
 
   protected findFriends(): void {
     void this.overlays.modal('FriendsFindPage');
+  }
+
+  /** After a lost response the group may exist: then it only gets the friends chosen since. */
+  private async create(name: string, uids: Id[]): Promise<Group> {
+    let group = this.unanswered && (await this.find(name, this.unanswered));
+    if (group) {
+      for (const uid of uids.slice(this.unanswered!.length)) {
+        group = await this.groupSvc.addUser(group.list_id, uid);
+        this.unanswered!.push(uid);
+      }
+      return group;
+    }
+    try {
+      return await this.groupSvc.create(name, uids);
+    } catch (error) {
+      this.unanswered = isRefusal(error) ? undefined : uids;
+      throw error;
+    }
+  }
+
+  /** A group of this name with just these members. */
+  private async find(name: string, uids: Id[]): Promise<Group | undefined> {
+    const groups = await this.userSvc.groups();
+    return groups.find(
+      ({ list_name, member_count, members }) =>
+        list_name === name && member_count === uids.length && members?.users.items.every(({ user }) => uids.includes(user.uid)),
+    );
   }
 }
