@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, earnNothing, expect, openPage, openTab, refuse, test } from './app';
+import { dismiss, earnNothing, expect, loseResponse, openPage, openTab, refuse, test } from './app';
 import { button } from './lists';
 
 const form = (app: Page) => app.locator('page-create-beer');
@@ -54,8 +54,13 @@ test('a beer that nobody knows is added with its brewery, checked in and found a
   await refuse(app, '**/brewery/add?*', 1);
   await button(app, 'Add Brewery').click();
   await dismiss(app);
+  await loseResponse(app, '**/brewery/add?*');
   await button(app, 'Add Brewery').click();
-  await expect(button(form(app), 'Quiet Quarry')).toBeVisible();
+  await dismiss(app, 'issues connecting');
+  await button(app, 'Add Brewery').click();
+  await button(form(app), 'Quiet Quarry').click();
+  await picker(app).getByRole('searchbox').fill('Quiet Quarry');
+  await picker(app).locator('brewery-item').click(); // the only one of this name
 
   await pickStyle(app);
   await form(app).getByLabel('ABV (ex. 4.2)').fill('4,20');

@@ -7,11 +7,13 @@ import { QvCard } from '../../components/controls/qv-card';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ChoiceRow } from '../../components/settings/choice-row';
 import { Alerts } from '../../core/api/alerts';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { BreweryService, NewBrewery } from '../../core/data/brewery-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Brewery } from '../../core/records';
+import { SearchService } from '../../core/search/search-service';
 import { injectCloseModal } from '../../navigation/close-modal';
 import { PageHooks } from '../../navigation/page-types';
 
@@ -51,6 +53,7 @@ export class CreateBreweryPage implements OnInit, PageHooks {
   private readonly alerts = inject(Alerts);
   private readonly brewerySvc = inject(BreweryService);
   private readonly qv = inject(ApiService);
+  private readonly searchSvc = inject(SearchService);
 
   protected readonly breweryData: NewBrewery = { brewery_name: '' };
   protected readonly countries = loader(
@@ -61,6 +64,8 @@ export class CreateBreweryPage implements OnInit, PageHooks {
     async () => (await this.brewerySvc.types()).map(type => ({ value: type.brewery_type_id, text: type.brewery_type_name_plain })),
     'Could not load brewery types',
   );
+  /** The catalogue may have the brewery: the response was lost. */
+  private mayBeAdded = false;
 
   constructor() {
     trackPageViews('CreateBreweryPage');
@@ -85,6 +90,23 @@ export class CreateBreweryPage implements OnInit, PageHooks {
 
   protected async addBrewery(): Promise<void> {
     // The overlay stays until the modal has closed: it keeps a further tap from adding again.
-    await this.qv.attempt(async () => this.closeModal(await this.brewerySvc.add(this.breweryData)), 'Could not add brewery');
+    await this.qv.attempt(async () => this.closeModal(await this.findOrAdd()), 'Could not add brewery');
+  }
+
+  private async findOrAdd(): Promise<Brewery> {
+    const added = this.mayBeAdded && (await this.find(this.breweryData));
+    if (added) return added;
+    try {
+      return await this.brewerySvc.add(this.breweryData);
+    } catch (error) {
+      this.mayBeAdded = !isRefusal(error);
+      throw error;
+    }
+  }
+
+  private async find({ brewery_name, country_id }: NewBrewery): Promise<Brewery | undefined> {
+    const country = this.countries.value?.find(({ value }) => value === country_id)?.text ?? '';
+    const { items } = await this.searchSvc.algoliaSearchBreweries(brewery_name);
+    return items.find(brewery => brewery.brewery_name === brewery_name.trim() && (brewery.country_name || '') === country);
   }
 }
