@@ -163,7 +163,8 @@ export class PageStack implements AfterViewInit {
 
   async scrollToTop(): Promise<void> {
     const content = (await this.nav.getActive())?.element?.querySelector<Components.IonContent & HTMLElement>('ion-content');
-    await content?.scrollToTop(300);
+    // A page that has only just been opened cannot scroll yet.
+    if (await content?.getScrollElement()) await content!.scrollToTop(300);
   }
 
   private get nav(): Components.IonNav & HTMLElement {
