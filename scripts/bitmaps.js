@@ -1,5 +1,6 @@
 // Draws bitmaps of the icons that lists and feeds show many times: a browser paints a bitmap several times faster than an SVG file.
 // Run it after a change to one of these icons: node scripts/bitmaps.js
+// `ignore` in angular.json keeps the SVG files that nothing else shows out of the build.
 import { chromium } from '@playwright/test';
 import { readdirSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
