@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { expect, openPage, test } from './app';
+import { expect, openPage, openTab, test } from './app';
 
 test('the server is asked again at growing distances, until the user has tried in vain', async ({ app }) => {
   const pings: Route[] = [];
@@ -29,4 +29,37 @@ test('the server is asked again at growing distances, until the user has tried i
   await fail(4);
   await app.clock.runFor(60_000);
   expect(pings).toHaveLength(4);
+});
+
+test('each tap tells that its code could not be fetched, and works once the network is back', async ({ app }) => {
+  const lazyScripts = '**/chunk-*.js';
+  const feed = app.locator('page-activity');
+  const taps = [
+    { tap: () => feed.getByRole('button', { name: 'more' }).first().click(), opens: 'ion-action-sheet' },
+    { tap: () => openTab(app, 'Profile'), opens: 'page-profile' },
+    { tap: () => openTab(app, 'Activity').then(() => feed.locator('.name').first().click()), opens: 'page-activity ~ page-profile' },
+  ];
+  await app.route(lazyScripts, route => route.abort());
+  await app.reload();
+  await openTab(app, 'Activity');
+  for (const { tap } of taps) {
+    await tap();
+    await expect(app.getByRole('alert')).toHaveText('This could not be loaded. Please check your connection and try again.');
+    await expect(feed).toBeVisible();
+  }
+
+  await app.unroute(lazyScripts);
+  for (const { tap, opens } of taps) {
+    await tap();
+    await expect(app.locator(opens)).toBeVisible();
+    await app.keyboard.press('Escape');
+  }
+
+  // A part of a page was to be fetched ahead of its first tap, and only a reload fetches it again.
+  await openTab(app, 'Activity');
+  await feed.getByRole('tab', { name: 'Groups' }).click();
+  await Promise.all([app.waitForEvent('domcontentloaded'), feed.getByRole('button', { name: 'Try again?' }).click()]);
+  await openTab(app, 'Activity');
+  await feed.getByRole('tab', { name: 'Groups' }).click();
+  await expect(feed.locator('group-list')).toBeVisible();
 });

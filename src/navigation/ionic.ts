@@ -9,6 +9,7 @@ import {
 import { ConfigToken } from '@ionic/angular/config';
 import { initialize, IonicConfig } from '@ionic/core/components';
 import type { createOverlayControllers } from './overlay-controllers';
+import { showPlainNotice } from './plain-notice';
 
 /** Sets up Ionic. Its own provider would pull in Angular's router, which this app does not use. */
 export function provideIonic(config: IonicConfig): EnvironmentProviders {
@@ -31,5 +32,10 @@ export class OverlayControllers {
     this.controllers ??= import('./overlay-controllers').then(module => module.createOverlayControllers(this.injector));
     this.controllers.catch(() => (this.controllers = undefined)); // loading failed, e.g. offline: the next overlay tries again
     return this.controllers;
+  }
+
+  /** Like `load`, but when the code cannot be fetched, shows the user the overlay's message or else an error. */
+  loadOrReport(message?: string): Promise<ReturnType<typeof createOverlayControllers> | undefined> {
+    return this.load().catch(() => void showPlainNotice(message));
   }
 }

@@ -73,8 +73,10 @@ export class Overlays {
   /** Resolves with undefined when the alert is dismissed without a choice. */
   async alert<V>(request: AlertRequest<V>): Promise<AlertResult<V> | undefined> {
     const { choices, detail, ...options } = request;
-    const { alerts } = await this.controllers.load();
-    const alert = await alerts.create({
+    // A question cannot be answered in a notice.
+    const controllers = await this.controllers.loadOrReport(choices.length > 1 ? undefined : options.message);
+    if (!controllers) return undefined;
+    const alert = await controllers.alerts.create({
       ...options,
       htmlAttributes: options.header || options.subHeader ? undefined : { 'aria-label': options.message },
       message: options.message ?? (detail ? ' ' : undefined),
@@ -103,8 +105,9 @@ export class Overlays {
     try {
       // Without the page's code an empty modal would open.
       if (!(await this.loader.loadOrReport(name))) return undefined;
-      const { modals } = await this.controllers.load();
-      const modal = await modals.create({
+      const controllers = await this.controllers.loadOrReport();
+      if (!controllers) return undefined;
+      const modal = await controllers.modals.create({
         ...options,
         backdropDismiss: false,
         component: ModalRootPage,
@@ -126,8 +129,9 @@ export class Overlays {
   async popover<N extends PageName>(name: N, event: Event, ...[params]: ParamsOf<N>): Promise<unknown> {
     const component = await this.loader.loadOrReport(name);
     if (!component) return undefined;
-    const { popovers } = await this.controllers.load();
-    const popover = await popovers.create({
+    const controllers = await this.controllers.loadOrReport();
+    if (!controllers) return undefined;
+    const popover = await controllers.popovers.create({
       component,
       componentProps: { params },
       event,
@@ -138,11 +142,12 @@ export class Overlays {
   }
 
   /** Resolves when the toast is gone, with the role of the button that was tapped. */
-  async toast({ leavesWithPage, ...options }: ToastOptions & { leavesWithPage?: boolean }): Promise<string | undefined> {
+  async toast({ leavesWithPage, ...options }: ToastOptions & { message?: string; leavesWithPage?: boolean }): Promise<string | undefined> {
     const tabBar = document.querySelector<HTMLElement>('.tab-bar');
     const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
-    const { toasts } = await this.controllers.load();
-    const toast = await toasts.create({ positionAnchor, ...options });
+    const controllers = await this.controllers.loadOrReport(options.message);
+    if (!controllers) return undefined;
+    const toast = await controllers.toasts.create({ positionAnchor, ...options });
     await toast.present();
     const leave = () => void toast.dismiss();
     if (leavesWithPage) document.addEventListener('ionNavWillChange', leave, true);
@@ -177,8 +182,9 @@ export class Overlays {
   }
 
   private async showSheet<V>(header: string, choices: Choice<V>[]): Promise<V | undefined> {
-    const { sheets } = await this.controllers.load();
-    const sheet = await sheets.create({
+    const controllers = await this.controllers.loadOrReport();
+    if (!controllers) return undefined;
+    const sheet = await controllers.sheets.create({
       header: header || undefined,
       buttons: choices.map((choice, index) => ({
         text: choice.text,

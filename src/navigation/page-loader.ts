@@ -2,6 +2,7 @@ import { Injectable, NgZone, Type, inject } from '@angular/core';
 import { OverlayControllers } from './ionic';
 import { IdleScreen } from './idle-screen';
 import { PAGE_TABLE, PageName } from './page-types';
+import { showPlainNotice } from './plain-notice';
 
 /** The pages that are opened most often, behind the first tabs. */
 const likely: PageName[] = ['CheckinDetailPage', 'BeerPage', 'CheckinPage', 'ProfilePage', 'VenuePage'];
@@ -23,13 +24,8 @@ export class PageLoader {
   }
 
   /** Like `load`, but shows the user an error when the code cannot be fetched. */
-  async loadOrReport(name: PageName): Promise<Type<unknown> | undefined> {
-    const page = await this.load(name).catch(() => undefined);
-    if (page) return page;
-    const { toasts } = await this.controllers.load();
-    const toast = await toasts.create({ message: 'This page could not be loaded. Please try again.', duration: 3000 });
-    await toast.present();
-    return undefined;
+  loadOrReport(name: PageName): Promise<Type<unknown> | undefined> {
+    return this.load(name).catch(() => void showPlainNotice());
   }
 
   /** Fetches the pages of priority "low", those that are opened most often first. */

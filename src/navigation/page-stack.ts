@@ -52,10 +52,10 @@ export class PageStack implements AfterViewInit {
 
   /** Ends with the latest removal. Until then Ionic counts the leaving pages, so the next one would take away the last page. */
   private removed = Promise.resolve();
-  private markReady!: () => void;
+  private markReady!: (isShown: boolean) => void;
 
-  /** Resolves when the first page has been shown. */
-  readonly ready = new Promise<void>(done => (this.markReady = done));
+  /** Resolves when the first page has been shown, or with false when its code could not be fetched. */
+  readonly ready = new Promise<boolean>(done => (this.markReady = done));
 
   constructor() {
     if (this.holder) {
@@ -86,15 +86,16 @@ export class PageStack implements AfterViewInit {
     return this.open(name, page => this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options)));
   }
 
-  /** Makes a page the only one of the stack. */
-  async setRoot<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<void> {
-    await this.show({ page: name, params });
+  /** Makes a page the only one of the stack. Returns false when its code could not be fetched, after telling the user. */
+  setRoot<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
+    return this.show({ page: name, params });
   }
 
-  async show(root: StackRoot): Promise<void> {
-    const page = typeof root.page === 'string' ? await this.loader.load(root.page) : root.page;
-    await this.nav.setRoot(page, { params: root.params }, { animated: false });
-    this.markReady();
+  async show(root: StackRoot): Promise<boolean> {
+    const page = typeof root.page === 'string' ? await this.loader.loadOrReport(root.page) : root.page;
+    if (page) await this.nav.setRoot(page, { params: root.params }, { animated: false });
+    this.markReady(!!page);
+    return !!page;
   }
 
   pop(): Promise<void> {

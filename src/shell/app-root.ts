@@ -147,7 +147,8 @@ export class AppRoot implements AfterViewInit {
   private async showLogin(): Promise<void> {
     if (this.isSigningIn) return;
     this.isSigningIn = true;
-    await this.navSub().setRoot('LoginPage');
+    // Without this page the user can do nothing, so its code is fetched until it arrives.
+    while (!(await this.navSub().setRoot('LoginPage'))) await new Promise(done => setTimeout(done, 5000));
     this.stacks.main = this.navSub();
   }
 

@@ -102,7 +102,8 @@ export class MainTabsPage implements OnInit, AfterViewInit {
 
   private async select(index: number): Promise<void> {
     if (index === this.selected) return;
-    const leaving = this.stackOf(this.selected);
+    const before = this.selected;
+    const leaving = this.stackOf(before);
     const tab = this.tabConfig[index];
     const isNew = !tab.isOpen;
     this.selected = index;
@@ -111,8 +112,13 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     await new Promise(done => setTimeout(done));
     const entering = this.enter(index);
     await leaving?.setVisible(false);
-    if (isNew) await entering?.ready;
-    else await entering?.setVisible(true);
+    if (!isNew) await entering?.setVisible(true);
+    else if ((await entering?.ready) === false) {
+      // Closed again, so that the next tap fetches the page anew.
+      tab.isOpen = false;
+      if (this.selected === index) await this.select(this.tabConfig[before].isOpen ? before : Tab.Discover);
+      return;
+    }
     if (tab.topic && this.selected === index) this.events.publish(tab.topic);
   }
 

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { SegmentBar } from '../../components/controls/segment-bar';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { MissingPart } from '../../components/state/missing-part';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
@@ -29,7 +30,7 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
 /** The first tab: what friends drink, what is drunk nearby, and the user's groups of friends. */
 @Component({
   selector: 'page-activity',
-  imports: [PAGE_FRAME, GroupList, PagedFeed, SegmentBar, TranslatePipe, UploadBanner],
+  imports: [PAGE_FRAME, GroupList, MissingPart, PagedFeed, SegmentBar, TranslatePipe, UploadBanner],
   providers: [FriendsFeed, PhotoUploads],
   templateUrl: './activity-page.html',
 })

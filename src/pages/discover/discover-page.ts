@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { MissingPart } from '../../components/state/missing-part';
 import { ApiService } from '../../core/api/api-service';
 import { SEARCH_SEGMENTS } from '../../core/search/catalogue-search';
 import { whileAlive, whileShown } from '../../navigation/page-lifecycle';
@@ -15,7 +16,7 @@ import { StartView } from './start-view';
 /** The Discover tab: the start view and, once the search box is tapped, the search. */
 @Component({
   selector: 'page-discover',
-  imports: [PAGE_FRAME, SearchBar, SearchView, SegmentBar, StartView],
+  imports: [PAGE_FRAME, MissingPart, SearchBar, SearchView, SegmentBar, StartView],
   providers: [DiscoverScan, DiscoverSearch],
   templateUrl: './discover-page.html',
   styleUrl: './discover-page.css',

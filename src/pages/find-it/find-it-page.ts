@@ -11,6 +11,7 @@ import { NO_POSITION, NearbySearch, type SearchArea } from '../../components/nea
 import { PlaceSearchbar } from '../../components/nearby/place-searchbar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueItem } from '../../components/rows/venue-item';
+import { MissingPart } from '../../components/state/missing-part';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import { RoundedDistancePipe } from '../../components/text/distance-pipe';
 import { PluralizePipe } from '../../components/text/text-pipes';
@@ -46,6 +47,7 @@ function findings(verifiedVenues: Sighting[], unverifiedVenues: Sighting[], isDi
     DateFormatPipe,
     IonButton,
     IonButtons,
+    MissingPart,
     NearbyResults,
     PlaceSearchbar,
     PluralizePipe,
