@@ -108,8 +108,12 @@ export async function signIn(page: Page, password = 'demo', userName = 'demo'): 
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox', timeout?: number) =>
   page.locator('.tab-bar').getByRole('tab', { name }).click({ timeout });
 
-/** Triggers the pull-to-refresh of a page. */
-export const refresh = (page: Locator) => page.locator('ion-refresher').dispatchEvent('ionRefresh');
+/** Triggers the pull-to-refresh of a page, a frame later: no thumb is so quick that it pulls before its last tap has taken effect. */
+export const refresh = (page: Locator) =>
+  page.locator('ion-refresher').evaluate(async refresher => {
+    await document.body.animate([], 1).finished;
+    refresher.dispatchEvent(new Event('ionRefresh'));
+  });
 
 /** What tests use of the running app. They reach it from outside, so the app holds no code for them. */
 interface Inside {
