@@ -121,7 +121,12 @@ test('what a check-in has brought goes card by card, and lists lose what was dru
 
   await app.getByRole('button', { name: 'Dismiss' }).first().click();
   await expect(cards).toHaveCount(2);
-  await cards.filter({ hasText: 'Night Owl' }).evaluate(card => card.scrollTo({ left: 0, behavior: 'smooth' }));
+  // The browser may scroll a card by itself while it lays it out; only the user dismisses it.
+  const badgeCard = cards.filter({ hasText: 'Night Owl' });
+  await badgeCard.evaluate(card => (card.scrollLeft = 0));
+  await expect.poll(() => badgeCard.evaluate(card => card.scrollLeft === card.clientWidth)).toBe(true);
+  await badgeCard.dispatchEvent('pointerdown');
+  await badgeCard.evaluate(card => card.scrollTo({ left: 0, behavior: 'smooth' }));
   await expect(cards).toHaveCount(1);
   await expect(app.getByText(/^Success!/)).toHaveCount(0);
   await app.getByRole('button', { name: 'Dismiss' }).click();

@@ -9,20 +9,30 @@ export class SwipeAway implements OnInit, OnDestroy {
   private readonly zone = inject(NgZone);
   /** Centre the card on each resize: the width is 0 until the modal shows, and changes when the phone is rotated. */
   private readonly observer = new ResizeObserver(() => {
-    this.host.scrollLeft = this.host.clientWidth;
+    this.centre();
     this.isCentred = this.host.clientWidth > 0;
   });
   /** Until then, the empty slot beside the card is in view, as after a swipe. */
   private isCentred = false;
+  /** Until the user has touched the card, only the browser moves it: it may snap to an empty slot while the cards are being laid out. */
+  private isTouched = false;
   private isAway = false;
 
   ngOnInit(): void {
     this.observer.observe(this.host);
-    this.zone.runOutsideAngular(() => this.host.addEventListener('scroll', () => this.fade(), { passive: true }));
+    this.zone.runOutsideAngular(() => {
+      this.host.addEventListener('scroll', () => this.fade(), { passive: true });
+      for (const type of ['pointerdown', 'wheel', 'keydown'])
+        this.host.addEventListener(type, () => (this.isTouched = true), { passive: true });
+    });
   }
 
   ngOnDestroy(): void {
     this.observer.disconnect();
+  }
+
+  private centre(): void {
+    this.host.scrollLeft = this.host.clientWidth;
   }
 
   private fade(): void {
@@ -31,6 +41,7 @@ export class SwipeAway implements OnInit, OnDestroy {
     const presence = 1 - Math.abs(scrollLeft / clientWidth - 1);
     this.host.style.opacity = String(presence);
     if (this.isAway || presence > 0.02) return;
+    if (!this.isTouched) return this.centre();
     this.isAway = true;
     this.zone.run(() => this.away.emit());
   }
