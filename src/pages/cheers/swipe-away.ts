@@ -8,13 +8,8 @@ export class SwipeAway implements OnInit, OnDestroy {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly zone = inject(NgZone);
   /** Centre the card on each resize: the width is 0 until the modal shows, and changes when the phone is rotated. */
-  private readonly observer = new ResizeObserver(() => {
-    this.centre();
-    this.isCentred = this.host.clientWidth > 0;
-  });
-  /** Until then, the empty slot beside the card is in view, as after a swipe. */
-  private isCentred = false;
-  /** Until the user has touched the card, only the browser moves it: it may snap to an empty slot while the cards are being laid out. */
+  private readonly observer = new ResizeObserver(() => this.centre());
+  /** Before that only the browser moves the card: it may snap to an empty slot while the cards are being laid out. */
   private isTouched = false;
   private isAway = false;
 
@@ -36,12 +31,11 @@ export class SwipeAway implements OnInit, OnDestroy {
   }
 
   private fade(): void {
-    if (!this.isCentred) return;
+    if (!this.isTouched) return this.centre();
     const { scrollLeft, clientWidth } = this.host;
     const presence = 1 - Math.abs(scrollLeft / clientWidth - 1);
     this.host.style.opacity = String(presence);
     if (this.isAway || presence > 0.02) return;
-    if (!this.isTouched) return this.centre();
     this.isAway = true;
     this.zone.run(() => this.away.emit());
   }
