@@ -41,7 +41,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   CheckinPage: modal(({ beer, brewery }) => ({ beer, brewery })),
   CheersPage: modal(checkin => ({ checkin: { ...checkin, promotions: { items: [] }, list_remove_options: { items: [] } } })),
   CommentEditModalPage: modal(({ comments }) => ({ comment: comments.items[0] }), 'dialog'),
-  CommentEditPage: pushed((_, callback) => ({ comment: 'Nice.', onCommentSave: callback })),
+  CommentEditPage: pushed((_, callback) => ({ commentStr: 'Nice.', onCommentSave: callback })),
   CountryFiltersPage: modal(),
   CreateBeerCheckPage: modal(({ beer, brewery }) => ({ beers: [{ ...beer, brewery }, beer] })),
   CreateBeerPage: modal(() => ({ options: { beerName: 'Paper Moon' } })),
