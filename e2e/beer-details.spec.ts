@@ -45,17 +45,15 @@ test('the bell of a subscription changes at once, and is put back when the serve
   await dismiss(app);
   await expect(bell).toHaveAttribute('aria-pressed', 'true');
 
-  await test.step('quick taps are sent one after the other', async () => {
+  await test.step('quick taps send no more than the last one needs', async () => {
     const release = await hold(app, '**/beer/subscribe/**');
     for (const pressed of ['false', 'true', 'false']) {
       await bell.click();
       await expect(bell).toHaveAttribute('aria-pressed', pressed);
     }
-    expect(toggles).toHaveLength(2);
-    const last = app.waitForResponse(response => response.url().includes('/beer/subscribe/') && toggles.length === 4);
-    release();
-    await last;
+    await Promise.all([app.waitForResponse('**/beer/subscribe/**'), release()]);
     await expect(bell).toHaveAttribute('aria-pressed', 'false');
+    expect(toggles).toHaveLength(2);
   });
 
   await expect(async () => {

@@ -61,7 +61,7 @@ test('demo answers every request, and the dot goes with the last', async ({ app:
   await refuse(page, '**/friend/accept/25?*', 1);
   await press(page, 'tildegrove', 'Accept');
   await dismiss(page);
-  await expect(pending.first()).toContainText('tildegrove');
+  await expect(pending.filter({ hasText: 'tildegrove' })).toHaveCount(1);
   await expect(friends).toHaveCount(19);
 
   await row(page, 'pauljansen').getByRole('button', { name: 'Decline' }).dblclick();

@@ -35,8 +35,3 @@ export class CheckinButtons {
     void this.toasting.toggle(this.checkin);
   }
 }
-
-/** The author and friends may toast and comment. */
-export function isOfFriend({ user }: Partial<Checkin>): boolean {
-  return ['self', 'friends'].includes(user?.relationship ?? '');
-}

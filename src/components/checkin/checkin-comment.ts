@@ -1,6 +1,7 @@
 import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
+import { updateCopies } from '../../core/lists/copies';
 import type { Comment } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
@@ -63,7 +64,9 @@ export class CheckinComment {
   protected async onEditClick(): Promise<void> {
     this.state = 'default';
     const updated = await this.overlays.modal('CommentEditModalPage', { comment: this.comment }, { cssClass: 'dialog' });
-    if (updated) Object.assign(this.comment, updated);
+    if (!updated) return;
+    Object.assign(this.comment, updated);
+    updateCopies('comment_id', this.comment.comment_id, updated);
   }
 
   protected async remove(): Promise<void> {

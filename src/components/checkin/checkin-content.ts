@@ -1,5 +1,5 @@
 import { Component, Input, inject } from '@angular/core';
-import { present } from '../../core/data/checkin-data';
+import { isOfFriend, present } from '../../core/data/checkin-data';
 import { HapticService } from '../../core/phone/haptic-service';
 import type { Event as BeerEvent, Checkin, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
@@ -10,7 +10,7 @@ import { RelativeTimePipe } from '../text/date-pipes';
 import { PluralizePipe } from '../text/text-pipes';
 import { CheckinAuthor } from './checkin-author';
 import { CheckinBeer } from './checkin-beer';
-import { CheckinButtons, isOfFriend } from './checkin-buttons';
+import { CheckinButtons } from './checkin-buttons';
 import { CheckinNotes } from './checkin-notes';
 import { Toasted } from './toasted';
 import { WrittenComment } from './written-comment';

@@ -3,6 +3,7 @@ import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import type { OnFailure } from '../../core/api/failures';
 import { UserService } from '../../core/data/user-service';
+import { updateCopies } from '../../core/lists/copies';
 import type { Id } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 
@@ -25,6 +26,8 @@ export class Blocking {
     const question = isBlocked ? UNBLOCK_QUESTION : BLOCK_QUESTION;
     if (!(await this.qv.confirm(title, question))) return;
     const isDone = await this.qv.attempt(() => this.userSvc.blockUser(uid).then(() => true), this.alertTitled(failure));
+    const status = isBlocked ? 'none' : 'blocked_you';
+    if (isDone) updateCopies('uid', uid, { relationship: status, block_status: status });
     // Also after a failure: the request may have reached the server.
     this.events.publish('user:block', { uid, hasFailed: !isDone });
   }

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { changeAlerts } from '../../core/data/alert-status';
 import { UserService } from '../../core/data/user-service';
+import { updateCopies } from '../../core/lists/copies';
 import type { Id, SubscribeStatus } from '../../core/records';
 import { UserSubscriptionType } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
@@ -27,7 +28,13 @@ export class FriendAlerts {
     const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === status.subscribe_type }));
     const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
     if (type === undefined) return;
-    const save = () => changeAlerts(status, type !== UserSubscriptionType.None, () => this.userSvc.subscribe(uid, type));
+    const save = () =>
+      changeAlerts(
+        status,
+        type !== UserSubscriptionType.None,
+        () => this.userSvc.subscribe(uid, type),
+        () => updateCopies('uid', uid, { subscribe: status }),
+      );
     try {
       await (reload ? this.qv.loading.during(() => save().then(reload)) : save());
     } catch (error) {

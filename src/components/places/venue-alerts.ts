@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { changeAlerts } from '../../core/data/alert-status';
 import { VenueService } from '../../core/data/venue-service';
+import { updateCopies } from '../../core/lists/copies';
 import type { Id, SubscribeStatus } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
@@ -33,7 +34,12 @@ export class VenueAlerts {
     if (type === undefined) return;
     const status = (venue.subscribe_status ??= { is_subscribed: false });
     try {
-      await changeAlerts(status, type !== VenueSubscriptionType.None, () => this.venueSvc.subscribe(venue.venue_id, type));
+      await changeAlerts(
+        status,
+        type !== VenueSubscriptionType.None,
+        () => this.venueSvc.subscribe(venue.venue_id, type),
+        () => updateCopies('venue_id', venue.venue_id, { subscribe_status: status }),
+      );
     } catch (error) {
       this.qv.handleError(error, "Could not update the venue's alerts");
     }

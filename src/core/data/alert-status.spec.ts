@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import type { SubscribeStatus } from '../records';
 import { changeAlerts } from './alert-status';
 
@@ -17,7 +17,7 @@ describe('changeAlerts', () => {
       new Promise<SubscribeStatus>((resolve, reject) =>
         replies.push(reply => (reply ? resolve(reply as SubscribeStatus) : reject(new Error('Not now.')))),
       );
-    const changes = Promise.allSettled([changeAlerts(status, true, save), changeAlerts(status, false, save)]);
+    const changes = Promise.allSettled([changeAlerts(status, true, save, vi.fn()), changeAlerts(status, false, save, vi.fn())]);
     expect(status.is_subscribed, 'the last choice shows at once').toBe(false);
     expect(replies).toHaveLength(1);
     replies[0]!(first);

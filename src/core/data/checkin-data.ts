@@ -1,5 +1,5 @@
 import { utcOffset } from '../dates';
-import { Beer, Checkin, Comment, Id, User } from '../records';
+import { Beer, Checkin, Id, User } from '../records';
 
 /** The form fields of a check-in. Null and undefined are not sent. */
 export class CheckinData {
@@ -103,20 +103,13 @@ export function removeToast({ toasts }: Checkin, uid: Id): void {
   toasts.count--;
 }
 
-export function removeComment(checkin: Checkin, { comment_id }: Comment): void {
-  const { count, items, total_count } = checkin.comments;
-  const others = items.filter(other => other.comment_id !== comment_id);
-  if (others.length < items.length) checkin.comments = { count: count - 1, items: others, total_count: total_count - 1 };
-}
+/** Whose statistics count one of the user's check-ins. */
+export const countedIn = ({ beer, brewery, venue }: Checkin) => ({
+  bid: beer.bid,
+  brewery_id: brewery?.brewery_id,
+  venue_id: present(venue)?.venue_id,
+  relationship: 'self' as const,
+});
 
-/** Call before reloading a check-in. The returned function gives the local changes made since, which take priority over the response. */
-export function watchChanges(checkin: Partial<Checkin>): () => Partial<Checkin> {
-  const { comments } = checkin;
-  const hadToasted = checkin.toasts?.auth_toast;
-  const photo = checkin.media?.items[0]?.photo_id;
-  return () => ({
-    ...(checkin.comments !== comments && { comments: checkin.comments }),
-    ...(checkin.toasts?.auth_toast !== hadToasted && { toasts: checkin.toasts }),
-    ...(checkin.media?.items[0]?.photo_id !== photo && { media: checkin.media }),
-  });
-}
+/** The author and friends may toast and comment. */
+export const isOfFriend = ({ user }: Partial<Checkin>): boolean => ['self', 'friends'].includes(user?.relationship ?? '');

@@ -3,12 +3,14 @@ import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import type { PageStack } from '../../navigation/page-stack';
 import { ApiService } from '../api/api-service';
+import { updateCopies } from '../lists/copies';
+import { updateStatistics } from '../lists/statistics';
 import { HapticService } from '../phone/haptic-service';
 import { ToastService } from '../phone/toast-service';
 import { PhotoUploadService } from '../photos/photo-upload-service';
 import { Checkin, Id, NewCheckin } from '../records';
 import { SettingsService } from '../settings/settings-service';
-import { CheckinData } from './checkin-data';
+import { CheckinData, countedIn } from './checkin-data';
 import { CheckinService, PhotoUpload } from './checkin-service';
 
 export const PHOTO_FAILURE = 'Your photo could not be uploaded. Please try again';
@@ -59,6 +61,9 @@ export class CheckinFinish {
   async announceEdit(checkinId: Id): Promise<Checkin | undefined> {
     try {
       const checkin = await this.checkinSvc.view(checkinId, true);
+      updateCopies('checkin_id', checkinId, checkin);
+      updateCopies('bid', checkin.beer.bid, { auth_rating: checkin.beer.auth_rating });
+      updateStatistics(countedIn(checkin));
       this.events.publish('checkin:update', checkin);
       return checkin;
     } catch (error) {

@@ -6,13 +6,15 @@ import { ApiService } from '../api/api-service';
 import { apiPath, withQuery } from '../api/paths';
 import { describe } from '../api/report';
 import { buildSettings } from '../build-settings';
-import { CheckinPagedList, ListRequests, shapeCheckins } from '../lists/list-requests';
+import { updateCopies } from '../lists/copies';
+import { CheckinPagedList, ListRequests, isStillFriend, shapeCheckins } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
+import { updateStatistics } from '../lists/statistics';
 import { PhotoSender } from '../photos/photo-sender';
 import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, NewCheckin, ServingType, Toast, ToastBlock } from '../records';
 import { fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
-import { CheckinData, asEdit, noComments, noToasts, present } from './checkin-data';
+import { CheckinData, asEdit, countedIn, noComments, noToasts, present } from './checkin-data';
 
 export type PhotoAddType = 'new' | 'edit' | 'delete' | 'retry';
 
@@ -56,6 +58,9 @@ export class CheckinService {
     try {
       const checkin = found ?? (await this.create(data));
       this.made.add(checkin.checkin_id);
+      const { bid, auth_rating } = checkin.beer;
+      updateCopies('bid', bid, { has_had: true, auth_rating: checkin.rating_score || auth_rating });
+      updateStatistics(countedIn(checkin));
       return checkin;
     } catch (error) {
       if (isRefusal(error)) this.unanswered.delete(data);
@@ -68,8 +73,10 @@ export class CheckinService {
     return this.qv.post(apiPath('/checkin/edit', checkinId), { ...data });
   }
 
-  remove(checkinId: Id): Promise<object> {
-    return this.qv.post(apiPath('/checkin/delete', checkinId));
+  async remove(checkin: Checkin): Promise<void> {
+    await this.qv.post(apiPath('/checkin/delete', checkin.checkin_id));
+    updateCopies('checkin_id', checkin.checkin_id, null);
+    updateStatistics(countedIn(checkin));
   }
 
   /** Takes the user's own tag off a friend's check-in. */
@@ -108,8 +115,9 @@ export class CheckinService {
   }
 
   /** Check-ins of the user and of friends. */
-  friends(limit?: number): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery('/checkin/recent', limit ? { limit, v2: true } : {}));
+  async friends(limit?: number): Promise<CheckinPagedList> {
+    const checkins = await this.lists.checkins(withQuery('/checkin/recent', limit ? { limit, v2: true } : {}));
+    return checkins.keepOnly(isStillFriend);
   }
 
   nearby(lat: number, lng: number): Promise<CheckinPagedList> {
@@ -136,7 +144,9 @@ export class CheckinService {
   }
 
   async removeComment(commentId: Id): Promise<CommentBlock> {
-    return (await this.qv.post<{ comments: CommentBlock }>(apiPath('/checkin/deletecomment', commentId))).comments;
+    const { comments } = await this.qv.post<{ comments: CommentBlock }>(apiPath('/checkin/deletecomment', commentId));
+    updateCopies('comment_id', commentId, null);
+    return comments;
   }
 
   /** Toggles the user's toast. The response says which way. */

@@ -117,7 +117,7 @@ export abstract class CollectionService extends AccountService {
   }
 
   beerSubscriptions(options: ListOptions) {
-    return this.lists.byOffset(
+    return this.lists.alerting(
       withQuery('/beer/subscribes', filterQuery(options, wishFlags)),
       (reply: Items<BeerItem> & FilterLists) => ({
         items: reply.items.map(item => Object.assign(fromBeerAndBrewery(item), { subscribe_status: { is_subscribed: true } })),
@@ -125,12 +125,13 @@ export abstract class CollectionService extends AccountService {
         ...filterLists(reply),
       }),
       { pageSize: PAGE, drop: wishFlags },
+      ({ bid }) => bid,
     );
   }
 
   venueSubscriptions(options: ListOptions) {
     type Reply = Items<{ venue: Venue; subscribe_status: SubscribeStatus }> & VenueFilters;
-    return this.lists.byOffset(
+    return this.lists.alerting(
       withQuery('/venue/subscribes', filterQuery(options, ['categories'])),
       (reply: Reply) => ({
         items: reply.items.map(({ venue, subscribe_status }) => Object.assign(venue, { subscribe_status })),
@@ -138,6 +139,7 @@ export abstract class CollectionService extends AccountService {
         ...venueFilters(reply),
       }),
       { pageSize: PAGE, drop: ['categories'] },
+      ({ venue_id }) => venue_id,
     );
   }
 

@@ -1,9 +1,11 @@
 import { Injectable } from '@angular/core';
 import { apiPath, withQuery } from '../api/paths';
 import { describe, report } from '../api/report';
+import { updateCopies } from '../lists/copies';
 import { position } from '../lists/list-fields';
 import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
+import { updateStatistics } from '../lists/statistics';
 import {
   BeerItem,
   BlockedUser,
@@ -16,7 +18,6 @@ import {
   Promotion,
   Relationship,
   SubscribeStatus,
-  SubscribedFriend,
   User,
   UserDetails,
   UserEntry,
@@ -153,8 +154,13 @@ export class UserService extends CollectionService {
     return this.qv.post('/account/block', { target_id: uid });
   }
 
-  userSubscriptions(type: 'all' | 'nearby', offset = 0, limit = 25): Promise<PagedList<SubscribedFriend>> {
-    return this.lists.users(withQuery('/user/subscribes', { offset, limit, type }));
+  userSubscriptions(type: 'all' | 'nearby', offset = 0, limit = 25): Promise<PagedList<AlertingFriend>> {
+    type Reply = Items<UserEntry & { subscribe: SubscribeStatus }>;
+    return this.lists.byOffset(
+      withQuery('/user/subscribes', { offset, limit, type }),
+      ({ items }: Reply) => ({ items: items.map(({ user, subscribe }) => Object.assign(user, { subscribe })) }),
+      { pageSize: 25 },
+    );
   }
 
   async subscribe(uid: Id, type: UserSubscriptionType): Promise<SubscribeStatus> {
@@ -208,9 +214,14 @@ export class UserService extends CollectionService {
   }
 
   private async changeFriend(step: 'request' | 'accept' | 'reject' | 'removerequest' | 'remove', uid: Id): Promise<User> {
-    return (await this.qv.get<{ target_user: User }>(apiPath(`/friend/${step}`, uid))).target_user;
+    const { target_user } = await this.qv.get<{ target_user: User }>(apiPath(`/friend/${step}`, uid));
+    updateCopies('uid', uid, { relationship: target_user.relationship });
+    if (step === 'accept' || step === 'remove') updateStatistics({ uid, relationship: 'self' });
+    return target_user;
   }
 }
+
+export type AlertingFriend = User & { subscribe: SubscribeStatus };
 
 export type Statistics = Awaited<ReturnType<UserService['stats']>>;
 

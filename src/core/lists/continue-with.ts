@@ -2,6 +2,14 @@ import type { Checkin } from '../records';
 import type { CheckinPagedList } from './list-requests';
 import { PagedList } from './paged-list';
 
+/** Brings a new first page to where the list before it was loaded. Older check-ins don't change, so they are taken from there. */
+export async function resume<T>(newest: PagedList<T>, held: PagedList<T>): Promise<PagedList<T>> {
+  if (isFeed(newest) && isFeed(held)) continueWith(newest, held);
+  return newest.growTo(held.length);
+}
+
+const isFeed = (list: PagedList<unknown>): list is CheckinPagedList => !!list.length && 'checkin_comment' in (list.items[0] as object);
+
 /** Appends the older pages that are already loaded to a new first page, if the two overlap. */
 export function continueWith(newest: CheckinPagedList, held = new PagedList<Checkin>()): void {
   const overlap = held.items.findIndex(({ checkin_id }) => checkin_id === newest.items.at(-1)?.checkin_id);

@@ -1,6 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
-import { Checkin, CheckinBlock, CheckinListReply, Id, Items, Pagination, Photo, PhotoListReply, UserEntry } from '../records';
+import {
+  Checkin,
+  CheckinBlock,
+  CheckinListReply,
+  Id,
+  Items,
+  Pagination,
+  Photo,
+  PhotoListReply,
+  SubscribeStatus,
+  UserEntry,
+} from '../records';
 import { withBreweries } from '../records/models';
 import { PagedList } from './paged-list';
 
@@ -17,6 +28,10 @@ export interface OffsetRule {
   onlyFirst?: boolean;
   /** Query flags to leave out for later pages, such as those that request the filters' choices. */
   drop?: readonly string[];
+}
+
+interface Alerting {
+  subscribe_status: SubscribeStatus;
 }
 
 export type CheckinPagedList = PagedList<Checkin>;
@@ -62,6 +77,23 @@ export class ListRequests {
     return Object.assign(new PagedList(items, next, page => this.byOffset(String(page), read, laterRule)), about) as ListOf<P>;
   }
 
+  /** For what the user is alerted about. A row stays when its bell is switched off, but then the server no longer counts it. */
+  async alerting<R, P extends Page & { items: Alerting[] }>(
+    url: string,
+    read: (reply: R) => P,
+    rule: OffsetRule,
+    idOf: (item: P['items'][number]) => Id,
+  ): Promise<ListOf<P>> {
+    const { items, ...about } = read(await this.qv.get<R>(url));
+    const list: PagedList<P['items'][number]> = new PagedList(items, nextOffset(url, items.length, rule), async () => {
+      const counted = list.items.filter(item => item.subscribe_status.is_subscribed).length;
+      const page = await this.byOffset(moveOffset(url, counted, rule.drop), read, rule);
+      page.remove(item => list.items.some(held => idOf(held) === idOf(item)));
+      return page;
+    });
+    return Object.assign(list, about) as ListOf<P>;
+  }
+
   /**
    * For lists from which the user removes records: a next page starts at the number still held, and the list ends with an empty page.
    * A first page below `pageSize` is the only one.
@@ -79,13 +111,14 @@ export class ListRequests {
     return held;
   }
 
-  checkins(url: string): Promise<CheckinPagedList> {
-    return this.byAddress<CheckinListReply, Checkin>(url, reply => shapeCheckins(reply.checkins.items));
+  async checkins(url: string): Promise<CheckinPagedList> {
+    const checkins = await this.byAddress<CheckinListReply, Checkin>(url, reply => shapeCheckins(reply.checkins.items));
+    return checkins.keepOnly(isVisible);
   }
 
   /** A first page of check-ins that is embedded in another record. */
   embeddedCheckins({ items, pagination }: CheckinBlock): CheckinPagedList {
-    return new PagedList(shapeCheckins(items), pagination?.next_url, page => this.checkins(String(page)));
+    return new PagedList(shapeCheckins(items), pagination?.next_url, page => this.checkins(String(page))).keepOnly(isVisible);
   }
 
   photos(url: string): Promise<PhotoPagedList> {
@@ -103,6 +136,12 @@ export class ListRequests {
     return new PagedList(itemsOf(reply), reply.pagination?.next_url, page => this.byAddress(String(page), itemsOf));
   }
 }
+
+/** Whom the user has blocked disappears from all feeds. */
+const isVisible = ({ user }: UserEntry): boolean => user?.relationship !== 'blocked_you';
+
+/** For the lists that are about friends: whom the user has removed or blocked leaves them. */
+export const isStillFriend = (entry: UserEntry): boolean => isVisible(entry) && entry.user?.relationship !== 'none';
 
 export function shapeCheckins(checkins: Checkin[]): Checkin[] {
   for (const checkin of withBreweries(checkins)) {

@@ -1,6 +1,12 @@
 import { DestroyRef, inject } from '@angular/core';
+import { PageLifecycle } from '../../navigation/page-lifecycle';
 import { ApiService } from '../api/api-service';
 import type { OnFailure } from '../api/failures';
+import { report } from '../api/report';
+import { resume } from './continue-with';
+import { keepUpToDate, upToDate } from './copies';
+import { PagedList } from './paged-list';
+import { isOutdated, onStatistics, statisticsRevision } from './statistics';
 
 type Request<T> = () => Promise<T | undefined>;
 
@@ -16,7 +22,10 @@ export class Loader<T> {
 
   private newest = 0;
   private isDestroyed = false;
+  /** The revision of all statistics when the value was requested. */
+  private revision = 0;
   private afterLoad?(value: T): void;
+  private readonly release = keepUpToDate(() => this.value);
 
   constructor(
     private readonly request: Request<T>,
@@ -34,6 +43,11 @@ export class Loader<T> {
     return this;
   }
 
+  /** The value has statistics that have changed since. */
+  get isOutdated(): boolean {
+    return isOutdated(this.value, this.revision);
+  }
+
   /** `load` for templates: `[refresh]="beers.reload"`. */
   readonly reload = (): Promise<boolean> => this.load();
 
@@ -41,11 +55,12 @@ export class Loader<T> {
   async load(request: Request<T> = this.request, failure = this.failure): Promise<boolean> {
     if (this.isDestroyed) return false;
     const id = ++this.newest;
+    const revision = statisticsRevision();
     this.state = 'loading';
     try {
-      const value = await request();
+      const value = await upToDate(request);
       if (id !== this.newest) return false;
-      this.set(value);
+      this.set(value, revision);
       if (value !== undefined) this.afterLoad?.(value);
       return true;
     } catch (error) {
@@ -57,9 +72,20 @@ export class Loader<T> {
     }
   }
 
+  /** Loads again what is there, a list down to where it was loaded. The user did not ask for it, so a failure is only logged. */
+  async update(): Promise<boolean> {
+    const held = this.value;
+    if (!this.hasLoaded) return this.load();
+    return this.load(async () => {
+      const fresh = await this.request();
+      return fresh instanceof PagedList && held instanceof PagedList ? (resume(fresh, held) as Promise<T & PagedList<unknown>>) : fresh;
+    }, report);
+  }
+
   /** Takes a value that was loaded elsewhere, in place of any pending response. */
-  set(value: T | undefined): void {
+  set(value: T | undefined, revision = statisticsRevision()): void {
     this.value = value;
+    this.revision = revision;
     this.hasLoaded = true;
     this.cancel();
   }
@@ -80,14 +106,25 @@ export class Loader<T> {
 
   destroy(): void {
     this.isDestroyed = true;
+    this.release();
     this.cancel();
   }
 }
 
-/** A loader that ends with its page, component or service. Call it in a field initializer, and show it with `<qv-loaded>`. */
+/**
+ * A loader that ends with its page, component or service. Call it in a field initializer, and show it with `<qv-loaded>`. What it holds
+ * takes part in `updateCopies`, and is loaded again when its statistics have changed; on a covered page when that is shown again.
+ */
 export function loader<T>(request: Request<T>, failure?: OnFailure): Loader<T> {
   const qv = inject(ApiService);
+  const page = inject(PageLifecycle, { optional: true });
   const created = new Loader(request, (error, how) => qv.handleFailure(error, how), failure);
-  inject(DestroyRef).onDestroy(() => created.destroy());
+  const endings = [() => created.destroy()];
+  if (page) {
+    const refresh = () => void (page.isShown && created.isOutdated && created.update());
+    page.on('ionViewWillEnter', refresh);
+    endings.push(onStatistics(refresh));
+  }
+  inject(DestroyRef).onDestroy(() => endings.forEach(end => end()));
   return created;
 }

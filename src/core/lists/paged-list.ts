@@ -1,6 +1,10 @@
+import { upToDate } from './copies';
+
 /** The records received so far, and how to load the next page. */
 export class PagedList<T> implements Iterable<T> {
   loadingMore = false;
+  /** Which records may stay after a change: a friend who was removed leaves the list of friends. */
+  belongs?(item: T): boolean;
 
   constructor(
     public items: T[] = [],
@@ -22,7 +26,7 @@ export class PagedList<T> implements Iterable<T> {
     if (this.loadingMore || !this.hasMorePages) return;
     this.loadingMore = true;
     try {
-      const page = await this.fetchPage!(this.nextPageUrl!);
+      const page = await upToDate(async () => (await this.fetchPage!(this.nextPageUrl!)).keepOnly(this.belongs));
       this.items.push(...page.items);
       // An empty page ends the list even if it names a next one: following that could go on for ever.
       this.nextPageUrl = page.items.length ? page.nextPageUrl : null;
@@ -52,7 +56,12 @@ export class PagedList<T> implements Iterable<T> {
 
   /** A list with the same records that pages independently. */
   copy(): PagedList<T> {
-    return new PagedList([...this.items], this.nextPageUrl, this.fetchPage);
+    return new PagedList([...this.items], this.nextPageUrl, this.fetchPage).keepOnly(this.belongs);
+  }
+
+  keepOnly(belongs?: PagedList<T>['belongs']): this {
+    this.belongs = belongs;
+    return this;
   }
 
   /** Removes all matching records and returns them. */

@@ -8,10 +8,6 @@ export interface UserEntry {
   user: User;
 }
 
-export interface SubscribedFriend extends UserEntry {
-  subscribe: SubscribeStatus;
-}
-
 export interface BlockedUser extends UserEntry {
   created_at?: DateText; // when the block was made
 }

@@ -67,8 +67,7 @@ export class ActivityPage implements OnInit {
   constructor() {
     trackPageViews('ActivityPage');
     whileAlive('feed:new', () => this.showNewest());
-    whileAlive('feed:delete', checkin => this.friends.remove(checkin));
-    whileAlive('checkin:commentdelete', ({ comment }) => this.friends.removeComment(comment));
+    whileAlive('feed:delete', ({ checkin_id }) => this.uploads.forgetCheckin(checkin_id));
     whileAlive('feed:loadnewgroup', group => this.showNewGroup(group));
     whileAlive('feed:refreshgroup', () => this.groups.load());
     whileAlive('groups:delete', group => this.dropGroup(group));

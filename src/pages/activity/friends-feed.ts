@@ -1,13 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import { noComments, removeComment, watchChanges } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
 import { continueWith } from '../../core/lists/continue-with';
 import type { CheckinPagedList } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { PhotoUploadService } from '../../core/photos/photo-upload-service';
-import type { Checkin, Comment } from '../../core/records';
+import type { Checkin } from '../../core/records';
 import { CacheService } from '../../core/settings/cache-service';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
@@ -38,16 +37,6 @@ export class FriendsFeed {
     await this.checkins.load(() => this.fetch(newest => continueWith(newest, this.list), added ? undefined : asked));
   }
 
-  remove({ checkin_id }: Checkin): void {
-    this.list?.remove(held => held.checkin_id === checkin_id);
-    this.uploads.forgetCheckin(checkin_id);
-  }
-
-  /** The check-in's page may have been left before the comment was deleted. */
-  removeComment(comment: Comment): void {
-    for (const checkin of this.list ?? []) if (checkin.comments) removeComment(checkin, comment);
-  }
-
   async retryPhoto(photo: UploadedPhoto): Promise<void> {
     if (await this.uploads.retry(photo)) this.putOnTop(photo.checkin);
   }
@@ -58,13 +47,10 @@ export class FriendsFeed {
 
   /** Records on screen are updated in place, not replaced: open pages, toasts and uploads hold them. */
   private async fetch(prepare?: (newest: CheckinPagedList) => void, request = this.checkinSvc.friends(10)): Promise<CheckinPagedList> {
-    const known = new Map(this.list?.items.map(held => [held.checkin_id, { held, changes: watchChanges(held) }]));
     const newest = await request;
     this.cacheSvc.set(this.cacheSvc.FRIENDS_CHECKINS_KEY, newest).catch(error => this.qv.logError(error));
-    newest.items = newest.items.map(fresh => {
-      const { held, changes } = known.get(fresh.checkin_id) ?? {};
-      return held && changes ? merge(held, fresh, changes()) : fresh;
-    });
+    const known = new Map(this.list?.items.map(held => [held.checkin_id, held]));
+    newest.items = newest.items.map(fresh => Object.assign(known.get(fresh.checkin_id) ?? fresh, fresh));
     prepare?.(newest);
     return newest;
   }
@@ -74,12 +60,4 @@ export class FriendsFeed {
     list.remove(held => held.checkin_id === checkin.checkin_id);
     list.items.unshift(checkin);
   }
-}
-
-/**
- * The feed may send only some of the comments. They are merged into the existing block, so that they are not mistaken for a local change.
- */
-function merge(held: Checkin, fresh: Checkin, changes: Partial<Checkin>): Checkin {
-  const comments = changes.comments ?? Object.assign(held.comments ?? noComments(), fresh.comments);
-  return Object.assign(held, fresh, changes, { comments });
 }

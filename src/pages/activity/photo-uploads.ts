@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService, PhotoAddType, PhotoUpload } from '../../core/data/checkin-service';
+import { updateCopies } from '../../core/lists/copies';
 import { PhotoService } from '../../core/photos/photo-service';
 import type { Checkin, Id, Photo } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
@@ -64,7 +65,9 @@ export class PhotoUploads {
     try {
       const { transfer, upload } = await starting;
       transfer.onProgress(share => (photo.percent = share * 100));
-      photo.checkin.media = { count: 1, items: [photoOf(photo.checkin, await upload)] };
+      const media = { count: 1, items: [photoOf(photo.checkin, await upload)] };
+      photo.checkin.media = media;
+      updateCopies('checkin_id', photo.checkin.checkin_id, { media });
       photo.state = 'done';
     } catch (error) {
       photo.state = 'failed';

@@ -1,10 +1,10 @@
 import { Component, Input, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
+import { BeerAlerts } from '../../components/rows/beer-alerts';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { RowPicture } from '../../components/rows/row-picture';
 import { AbvIbuPipe } from '../../components/text/number-pipes';
 import { ApiService } from '../../core/api/api-service';
-import { BeerService } from '../../core/data/beer-service';
 import { CheckinPagedList } from '../../core/lists/list-requests';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
@@ -29,16 +29,8 @@ export class BeerHead {
 
   protected readonly stack = inject(PageStack);
   protected readonly qv = inject(ApiService);
-  private readonly beerSvc = inject(BeerService);
+  protected readonly alerts = inject(BeerAlerts);
   private readonly overlays = inject(Overlays);
-
-  /** The API can only toggle, and lists don't say which way. */
-  protected async toggleNotifications(): Promise<void> {
-    if (this.isLoading) return;
-    await this.qv.attempt(async () => {
-      this.beer.subscribe_status = await this.beerSvc.toggleSubscription(this.beer.bid);
-    }, 'Could not change the subscription status.');
-  }
 
   protected checkin(): void {
     void this.overlays.modal('CheckinPage', { beer: this.beer, is_rec: this.isRecommended });

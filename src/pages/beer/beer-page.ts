@@ -108,8 +108,8 @@ export class BeerPage implements OnInit {
 
   private loadCheckins(): void {
     this.isUnknown = false;
-    void this.allCheckins.load();
-    void this.friendsCheckins.load();
+    void this.allCheckins.update();
+    void this.friendsCheckins.update();
   }
 
   /** If the id has become invalid, the previously loaded content is cleared. */

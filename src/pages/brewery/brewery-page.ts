@@ -41,16 +41,18 @@ export class BreweryPage implements OnInit {
   protected readonly details = loader(async () => {
     const near = await this.geolocationSvc.optionalPosition();
     return this.brewerySvc.info(this.breweryId, near?.latitude, near?.longitude);
-  }, 'Could not load brewery details.').onLoaded(({ checkins }) => {
-    if (checkins) this.allCheckins.set(this.lists.embeddedCheckins(checkins));
-    else void this.allCheckins.load();
-    void this.friendsCheckins.load();
+  }, 'Could not load brewery details.').onLoaded(() => {
+    void this.allCheckins.update();
+    void this.friendsCheckins.update();
   });
   protected readonly friendsCheckins = loader(() => this.brewerySvc.checkins(this.breweryId, 'friends')).onLoaded(checkins => {
     if (!checkins.length) this.segment = 'all';
   });
-  /** Requested only when the brewery's details come without the first page. */
-  protected readonly allCheckins = loader(() => this.brewerySvc.checkins(this.breweryId));
+  /** Usually the first page comes with the brewery's details. */
+  protected readonly allCheckins = loader(async () => {
+    const { checkins } = this.details.value ?? {};
+    return checkins ? this.lists.embeddedCheckins(checkins) : this.brewerySvc.checkins(this.breweryId);
+  });
 
   /** What is known of the brewery so far. */
   protected get brewery(): KnownBrewery {

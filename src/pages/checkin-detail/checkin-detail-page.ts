@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { EarnedBadge } from '../../components/badges/earned-badge';
 import { CheckinAuthor } from '../../components/checkin/checkin-author';
-import { CheckinButtons, isOfFriend } from '../../components/checkin/checkin-buttons';
+import { CheckinButtons } from '../../components/checkin/checkin-buttons';
 import { CheckinComment } from '../../components/checkin/checkin-comment';
 import { CheckinNotes } from '../../components/checkin/checkin-notes';
 import { Toasted } from '../../components/checkin/toasted';
@@ -18,7 +18,7 @@ import { MoreArrow } from '../../components/rows/more-arrow';
 import { VenueItem } from '../../components/rows/venue-item';
 import { RelativeTimePipe } from '../../components/text/date-pipes';
 import { ApiService } from '../../core/api/api-service';
-import { present, removeComment, watchChanges } from '../../core/data/checkin-data';
+import { isOfFriend, present } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
 import { loader } from '../../core/lists/loader';
 import type { Checkin, Id } from '../../core/records';
@@ -99,7 +99,6 @@ export class CheckinDetailPage implements OnInit {
   };
 
   constructor() {
-    whileShown('checkin:commentdelete', ({ comment }) => this.shown.comments && removeComment(this.checkin, comment));
     whileShown('keyboard:willshow', () => this.makeRoomForKeyboard());
     whileShown('keyboard:willhide', () => this.stack.allowSwipeBack(true));
     whileShown('fb:share', url => this.isAuthedUser && this.shareSvc.parseSocial(url, this.checkin.checkin_id));
@@ -171,12 +170,11 @@ export class CheckinDetailPage implements OnInit {
   /** An edit does not change the comments. */
   private async fetch(isEdited = false): Promise<Checkin> {
     const { checkin_id } = this.checkin;
-    const changes = watchChanges(this.checkin);
     const [fresh, comments] = await Promise.all([
       this.checkinSvc.view(checkin_id, isEdited),
       isEdited ? this.checkin.comments : this.checkinSvc.comments(checkin_id),
     ]);
-    return Object.assign(this.checkin, fresh, { comments }, changes());
+    return Object.assign(this.checkin, fresh, { comments });
   }
 
   /** Scrolls to the newest comments, so that they stay visible above the keyboard. */

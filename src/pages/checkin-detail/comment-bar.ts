@@ -5,6 +5,7 @@ import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
+import { updateCopies } from '../../core/lists/copies';
 import { HapticService } from '../../core/phone/haptic-service';
 import type { Checkin, Comment, CommentBlock } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
@@ -93,6 +94,7 @@ export class CommentBar implements OnInit {
       async () => {
         const comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
         checkin.comments = comments?.items ? comments : await this.reloadComments(checkin);
+        updateCopies('checkin_id', checkin.checkin_id, { comments: checkin.comments });
         if (this.platform.isDevice) void this.keyboard.hide();
         this.events.publish('checkin:update', checkin);
       },

@@ -8,7 +8,6 @@ import { VenueService } from '../../core/data/venue-service';
 import type { CheckinPagedList } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import type { Id } from '../../core/records';
-import { whileAlive } from '../../navigation/page-lifecycle';
 
 /** The check-ins of one beer, venue or brewery: the user's own, or those of friends. */
 @Component({
@@ -41,10 +40,6 @@ export class CheckinFilterPage implements OnInit {
     const { filterId, filterType, checkinFilterType } = this.params;
     return this.services[filterType].checkins(filterId, checkinFilterType || 'filter');
   }, 'Could not load checkins');
-
-  constructor() {
-    whileAlive('feed:delete', ({ checkin_id }) => this.checkins.value?.remove(held => held.checkin_id === checkin_id));
-  }
 
   ngOnInit(): void {
     this.qv.trackPage('CheckinFilterPage');

@@ -7,7 +7,8 @@ import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
 import { VenueService } from '../../core/data/venue-service';
 import { siteUrl } from '../../core/links/site-url';
-import { Badge, Promotion, SubscribeStatus } from '../../core/records';
+import { updateCopies } from '../../core/lists/copies';
+import { Badge, Promotion } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
 import { ServerSetting } from '../../core/settings/server-setting';
 import { PageStack } from '../../navigation/page-stack';
@@ -73,7 +74,8 @@ export class PromotionCard implements OnInit {
     void this.stack.push('BadgeDetailPage', { badge, authUser: true });
   }
 
-  private subscribeToVenue({ venue_id }: PromotedVenue, on: boolean): Promise<SubscribeStatus> {
-    return this.venueSvc.subscribe(venue_id, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
+  private async subscribeToVenue({ venue_id }: PromotedVenue, on: boolean): Promise<void> {
+    const subscribe_status = await this.venueSvc.subscribe(venue_id, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
+    updateCopies('venue_id', venue_id, { subscribe_status });
   }
 }

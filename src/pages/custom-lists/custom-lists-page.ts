@@ -34,7 +34,7 @@ export class CustomListsPage implements OnInit {
   constructor() {
     // The page view of a list's own page, which the statistics count together.
     trackPageViews('CustomListDetailPage');
-    updateOn(['customlist:update'], () => this.params.isAuthUser && this.update());
+    updateOn(['customlist:update'], () => this.params.isAuthUser && this.customLists.update());
   }
 
   ngOnInit(): void {
@@ -62,12 +62,6 @@ export class CustomListsPage implements OnInit {
       { text: 'Cancel' },
     ]);
     await action?.();
-  }
-
-  /** Loads the lists again, down to where they were loaded. */
-  private async update(): Promise<void> {
-    const held = this.customLists.value?.length ?? 0;
-    await this.customLists.load(async () => (await this.customListSvc.ofUser(this.params.username)).growTo(held));
   }
 
   private async editList(list: CustomList): Promise<void> {

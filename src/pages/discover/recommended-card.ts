@@ -1,8 +1,7 @@
 import { Component, Input, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
+import { BeerAlerts } from '../../components/rows/beer-alerts';
 import { RowPicture } from '../../components/rows/row-picture';
-import { ApiService } from '../../core/api/api-service';
-import { BeerService } from '../../core/data/beer-service';
 import { ListedBeer } from '../../core/records/models';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
@@ -44,7 +43,7 @@ import { Icon } from '../../theme/icon';
         [attr.aria-label]="'subscribe to notifications for ' + beer.beer_name"
         [attr.aria-pressed]="!!beer.subscribe_status?.is_subscribed"
         qvTrack="DiscoverPage:recommend:subscriberBeer"
-        (click)="toggleNotifications()"
+        (click)="alerts.toggle(beer)"
       >
         <qv-icon [name]="beer.subscribe_status?.is_subscribed ? 'bell-on' : 'bell'" />
       </button>
@@ -56,30 +55,12 @@ export class RecommendedCard {
   /** The last product barcode that was scanned. */
   @Input() barcode?: string;
 
-  private readonly beerSvc = inject(BeerService);
-  private readonly qv = inject(ApiService);
+  protected readonly alerts = inject(BeerAlerts);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
-  private isToggling = false;
 
   protected viewBeer(): void {
     void this.stack.push('BeerPage', { beer: this.beer, barcode: this.barcode, is_rec: true });
-  }
-
-  /** The bell toggles at once, and reverts if the request fails. Until then, further taps do nothing: the API can only toggle. */
-  protected async toggleNotifications(): Promise<void> {
-    if (this.isToggling) return;
-    this.isToggling = true;
-    const { beer } = this;
-    const before = beer.subscribe_status;
-    beer.subscribe_status = { ...before, is_subscribed: !before?.is_subscribed };
-    try {
-      beer.subscribe_status = await this.beerSvc.toggleSubscription(beer.bid);
-    } catch (error) {
-      beer.subscribe_status = before;
-      this.qv.handleError(error, 'Could not change the subscription status.');
-    }
-    this.isToggling = false;
   }
 
   protected addToList(): void {

@@ -12,14 +12,14 @@ import { Skeleton } from '../../components/state/skeleton';
 import { TranslatePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
-import { UserPagedList, moveNextPage } from '../../core/lists/list-requests';
+import { UserPagedList, isStillFriend, moveNextPage } from '../../core/lists/list-requests';
 import { Loader, loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { User, UserEntry } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { EventBus } from '../../navigation/events';
-import { updateOn } from '../../navigation/page-lifecycle';
+import { PageLifecycle, updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 const LOAD_FAILURE = "Could not get the user's friends.";
@@ -49,9 +49,13 @@ export class FriendsPage implements OnInit {
   private readonly friends = loader(async () => {
     const { user, taggedFriends, friendsInCommon } = this.params;
     const ready = taggedFriends ?? friendsInCommon;
-    return ready ? new PagedList(ready) : this.userSvc.friends(user?.user_name);
+    if (ready) return new PagedList(ready);
+    const friends = await this.userSvc.friends(user?.user_name);
+    return this.params.isAuthedProfile ? friends.keepOnly(isStillFriend) : friends;
   }, LOAD_FAILURE);
   protected readonly pending = loader(() => this.userSvc.pendingFriends(), LOAD_FAILURE).onLoaded(() => this.clearCountsIfNoneLeft());
+  /** How many friend requests the server has last announced. */
+  private announced = 0;
   protected readonly found = loader(
     () => this.searchSvc.algoliaSearchFriends(this.searchTerm.trim(), this.params.user!.uid, true),
     'Could not search for friends',
@@ -60,6 +64,8 @@ export class FriendsPage implements OnInit {
   constructor() {
     trackPageViews('FriendsPage');
     updateOn(['friends:update', 'user:block'], () => this.params.isAuthedProfile && this.update());
+    whileAlive('profile:pending', count => (this.announced = count));
+    inject(PageLifecycle).on('ionViewWillEnter', () => this.announced > (this.pending.value?.length ?? Infinity) && this.pending.update());
   }
 
   ngOnInit(): void {
@@ -118,7 +124,7 @@ export class FriendsPage implements OnInit {
     if (!(await this.qv.confirm('Remove Friend?', question, 'Remove'))) return;
     const lists = [this.friends.value, this.found.value].filter(list => takeOut(list, entry));
     try {
-      await this.userSvc.unfriend(entry.user.uid);
+      await this.change(this.userSvc.unfriend(entry.user.uid));
       // The friends that are not loaded yet have moved up by one.
       for (const list of lists) moveNextPage(list, -1);
     } catch (error) {
@@ -129,9 +135,14 @@ export class FriendsPage implements OnInit {
 
   /** Loads all that is on the page again, down to where it was. */
   private async update(): Promise<void> {
-    const held = this.friends.value?.length ?? 0;
-    const friends = this.friends.load(async () => (await this.userSvc.friends(this.params.user?.user_name)).growTo(held));
-    await Promise.all([friends, this.pending.load(), this.found.value && this.found.load()]);
+    await Promise.all([this.friends.update(), this.pending.update(), this.found.value && this.found.update()]);
+  }
+
+  /** A refresh under way may not know of the change yet. It is dropped, and sent again after the change. */
+  private async change(request: Promise<unknown>): Promise<void> {
+    const loading = [this.friends, this.pending].filter(list => list.loading);
+    for (const list of loading) if (list.hasLoaded) list.cancel();
+    await request.finally(() => loading.forEach(list => void list.update()));
   }
 
   /** Takes a friend request off the page, and puts it back if accepting or declining it fails. */
@@ -139,13 +150,15 @@ export class FriendsPage implements OnInit {
     takeOut(this.pending.value, entry);
     this.clearCountsIfNoneLeft();
     try {
-      await response;
+      await this.change(response);
       // A response to an earlier request may have published an outdated count meanwhile.
       this.clearCountsIfNoneLeft();
       return true;
     } catch (error) {
       putFirst(this.pending.value, entry);
       this.qv.handleError(error, failure);
+      // The request may have been withdrawn.
+      void this.pending.update();
       return false;
     }
   }

@@ -2,6 +2,7 @@ import { Component, Input, OnInit, inject } from '@angular/core';
 import { PagedFeed } from '../../components/checkin/paged-feed';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { PluralizePipe } from '../../components/text/text-pipes';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { GroupService } from '../../core/data/group-service';
 import { loader } from '../../core/lists/loader';
@@ -99,6 +100,8 @@ export class GroupActivityPage implements OnInit {
     try {
       await this.groupSvc.removeGroup(this.group.list_id);
     } catch (error) {
+      // The group may be gone all the same.
+      if (!isRefusal(error)) this.events.publish('feed:refreshgroup');
       return this.qv.handleError(error, 'Could not delete group.');
     }
     this.events.publish('groups:delete', this.group);

@@ -14,7 +14,7 @@ import type { NewsItem, Notification } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
-import { whileAlive } from '../../navigation/page-lifecycle';
+import { PageLifecycle, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { NewsRow } from './news-row';
 import { NotificationRow } from './notification-row';
@@ -44,6 +44,8 @@ export class InboxPage implements OnInit {
   private newInbox = 0;
   private newVenues = 0;
   private newNews = 0;
+  /** How much the server has announced since the inbox was loaded. */
+  private announced = 0;
 
   /** Activity and News come in one response. */
   protected readonly inbox = loader(() => {
@@ -65,6 +67,8 @@ export class InboxPage implements OnInit {
 
   constructor() {
     trackPageViews('InboxPage');
+    whileAlive('tab:notifications', count => (this.announced = count));
+    inject(PageLifecycle).on('ionViewWillEnter', () => void this.showAnnounced());
     whileAlive('system:notification:update', kind => (kind === 'venue' ? (this.newVenues = 1) : (this.newInbox = 1)));
   }
 
@@ -74,6 +78,12 @@ export class InboxPage implements OnInit {
 
   ionViewWillLeave(): void {
     this.newInbox = 0;
+  }
+
+  /** The tab can be tapped while the page is open. */
+  stepBack(by: 'back' | 'tab'): boolean {
+    if (by === 'tab') void this.showAnnounced();
+    return false;
   }
 
   protected get segments(): SegmentOption<Segment>[] {
@@ -93,6 +103,15 @@ export class InboxPage implements OnInit {
       this.newVenues = 0;
       void this.subscriptions.load();
     }
+  }
+
+  /** The dot on the tab has called the user: what it announces is loaded behind the rows that are there. */
+  private async showAnnounced(): Promise<void> {
+    const { announced } = this;
+    if (!announced || !this.inbox.hasLoaded) return;
+    if (this.segment === 'beers') void this.subscriptions.update();
+    await this.inbox.update();
+    if (this.inbox.state === 'failed') this.events.publish('tab:notifications', announced);
   }
 
   protected viewCheckinDetail({ notification_type, meta, checkin_id }: Notification): void {

@@ -1,9 +1,10 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { report } from '../../core/api/report';
 import { UserService } from '../../core/data/user-service';
 import { utcOffset } from '../../core/dates';
 import { continueWith } from '../../core/lists/continue-with';
+import { keepUpToDate } from '../../core/lists/copies';
 import { CheckinPagedList, ListRequests } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
@@ -39,7 +40,6 @@ export class Profile {
 
   readonly details = loader(() => this.fetch(), 'Could not load user.').onLoaded(response => this.show(response));
 
-  private isOutdated = false;
   /** The revision of the user's own account when the newest request was sent. */
   private accountRevision = this.userSvc.accountRevision;
 
@@ -49,12 +49,10 @@ export class Profile {
     for (const topic of ['profile:addEvent', 'profile:removeEvent'] as const)
       whileAlive(topic, () => this.viaProfileTab && this.loadUserEvents().catch(report));
     whileAlive('profile:pending', count => (this.pendingCount = count));
-    whileAlive('checkin:update', checkin => this.updateCheckin(checkin));
-    whileAlive('feed:delete', checkin => this.removeCheckin(checkin));
     whileAlive('user:block', change => this.reloadBlockStatus(change));
-    // Of the topics that follow a check-in, only this one is published whatever the settings say.
-    whileAlive('discover:reload', () => this.markOutdated());
-    this.lifecycle.on('ionViewWillEnter', () => (this.isOutdated || this.hasAccountChanged) && void this.update());
+    this.lifecycle.on('ionViewWillEnter', () => this.hasAccountChanged && void this.details.update());
+    // The loader holds the response, and this the record that it was merged into.
+    inject(DestroyRef).onDestroy(keepUpToDate(() => this.user));
   }
 
   get viaProfileTab(): boolean {
@@ -83,26 +81,17 @@ export class Profile {
     await loading;
   }
 
-  /** A reload that the user did not ask for: the older check-ins on screen stay, and a failure is only logged. */
-  async update(): Promise<void> {
-    this.isOutdated = false;
-    await this.details.load(
-      () => this.fetch(true),
-      error => this.qv.logError(error),
-    );
-  }
-
   private get hasAccountChanged(): boolean {
     return this.isAuthedProfile && this.accountRevision !== this.userSvc.accountRevision;
   }
 
-  private async fetch(keepOlderCheckins = false) {
+  private async fetch() {
     this.accountRevision = this.userSvc.accountRevision;
     // The user's own name may have changed since the page was opened.
     const name = this.details.hasLoaded && this.isAuthedProfile ? undefined : this.username;
     const { checkins: firstPage, ...response } = await this.userSvc.info(name, 'enhanced', true, true);
     const checkins = firstPage ? this.lists.embeddedCheckins(firstPage) : new PagedList<Checkin>();
-    if (keepOlderCheckins) continueWith(checkins, this.checkins);
+    continueWith(checkins, this.checkins);
     return { ...response, checkins };
   }
 
@@ -128,26 +117,10 @@ export class Profile {
     this.events = (await this.userSvc.events(this.user?.user_name, utcOffset(), undefined, 2)).items;
   }
 
-  private updateCheckin(edited: Topics['checkin:update']): void {
-    const held = this.checkins.items.find(({ checkin_id }) => checkin_id === edited.checkin_id);
-    if (held && held !== edited) Object.assign(held, merged(held, edited));
-  }
-
-  private removeCheckin({ checkin_id }: Checkin): void {
-    this.checkins.remove(held => held.checkin_id === checkin_id);
-    this.markOutdated();
-  }
-
   private async reloadBlockStatus({ uid, hasFailed }: Topics['user:block']): Promise<void> {
     if (uid !== this.user?.uid) return;
     this.isBlockStatusKnown = false;
     // No alert on top of that of the failed request, and none from a covered page.
-    await (hasFailed || !this.lifecycle.isShown ? this.update() : this.details.load());
-  }
-
-  /** The user's own counts, photos and ratings depend on their check-ins. A covered page reloads when it is shown again. */
-  private markOutdated(): void {
-    this.isOutdated = this.isAuthedProfile;
-    if (this.isOutdated && this.lifecycle.isShown) void this.update();
+    await (hasFailed || !this.lifecycle.isShown ? this.details.update() : this.details.load());
   }
 }

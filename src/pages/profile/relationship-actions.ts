@@ -52,7 +52,7 @@ export class RelationshipActions {
   }
 
   async showOptions(): Promise<void> {
-    if (!this.profile.isBlockStatusKnown) await this.qv.loading.during(() => this.profile.update());
+    if (!this.profile.isBlockStatusKnown) await this.qv.loading.during(() => this.profile.details.update());
     const { user, username, isFriend, isAuthedProfile } = this.profile;
     if (isAuthedProfile) return;
     const report = { text: 'Report User', inPlace: () => this.qv.visitURL(withQuery(siteUrl('/report/user'), { username })) };
@@ -108,7 +108,7 @@ export class RelationshipActions {
 
   /** A load that overlaps an optimistic change replaces the changed record, possibly with the state from before the change. */
   private async reloadIfOverlapped(changed: User): Promise<void> {
-    if (this.profile.user !== changed || this.profile.details.loading) await this.profile.update();
+    if (this.profile.user !== changed || this.profile.details.loading) await this.profile.details.update();
   }
 
   private async changeAndReload(send: () => Promise<unknown>, failure: string): Promise<void> {

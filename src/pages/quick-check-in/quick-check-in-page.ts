@@ -2,12 +2,14 @@ import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/co
 import { VenueChoice } from '../../components/checkin/venue-choice';
 import { RatingInput } from '../../components/controls/rating-input';
 import { TrackClick } from '../../components/controls/track-click';
+import { BeerAlerts } from '../../components/rows/beer-alerts';
 import { BeerItem } from '../../components/rows/beer-item';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, onOff } from '../../core/data/checkin-data';
 import { CheckinFinish } from '../../core/data/checkin-finish';
 import { VenueService, recentFirst } from '../../core/data/venue-service';
+import { upToDate } from '../../core/lists/copies';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Venue } from '../../core/records';
@@ -45,6 +47,7 @@ export class QuickCheckinPage implements OnInit {
   /** The result is the action that the calling row carries out next. */
   readonly closeModal = injectCloseModal<QuickCheckinResult>();
 
+  protected readonly alerts = inject(BeerAlerts);
   private readonly beerSvc = inject(BeerService);
   private readonly events = inject(EventBus);
   private readonly finish = inject(CheckinFinish);
@@ -87,13 +90,6 @@ export class QuickCheckinPage implements OnInit {
     this.selectedVenue = undefined;
     this.checkinData.foursquare_id = null;
     this.checkinData.foursquare = 'off';
-  }
-
-  protected async toggleNotifications(): Promise<void> {
-    const { beer } = this.params;
-    await this.qv.attempt(async () => {
-      beer.subscribe_status = await this.beerSvc.toggleSubscription(beer.bid);
-    }, 'Could not change the subscription status.');
   }
 
   protected async add(): Promise<void> {
@@ -159,7 +155,8 @@ export class QuickCheckinPage implements OnInit {
 
   private async loadRating(): Promise<void> {
     const { beer } = this.params;
-    const reply = await this.beerSvc.userBeerRating(beer.bid);
+    // The id lets the reply follow a bell that is tapped meanwhile.
+    const reply = await upToDate(async () => ({ bid: beer.bid, ...(await this.beerSvc.userBeerRating(beer.bid)) }));
     beer.subscribe_status = reply.subscribe_status;
     this.checkinData.rating = this.chosenRating ?? reply.rating_score;
   }

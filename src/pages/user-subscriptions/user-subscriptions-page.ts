@@ -8,10 +8,11 @@ import { UserRow } from '../../components/people/user-row';
 import { BellButton } from '../../components/rows/bell-button';
 import { EmptyItem } from '../../components/state/empty-item';
 import { ApiService } from '../../core/api/api-service';
-import { UserService } from '../../core/data/user-service';
+import { AlertingFriend, UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
-import type { SubscribedFriend, User } from '../../core/records';
+import type { User } from '../../core/records';
+import { PageLifecycle } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 const LOAD_FAILURE = 'Could not get user subscriptions';
@@ -32,8 +33,8 @@ const LOAD_FAILURE = 'Could not get user subscriptions';
       <qv-refresher slot="fixed" [refresh]="load" />
       <qv-loaded [of]="lists[segment]" skeleton="people-in-card" more="Could not load next page of users.">
         <qv-card>
-          @for (friend of lists[segment].value; track friend.user.uid) {
-            <user-row qvTap [user]="friend.user" (click)="viewProfile(friend.user)">
+          @for (friend of lists[segment].value; track friend.uid) {
+            <user-row qvTap [user]="friend" (click)="viewProfile(friend)">
               <bell-button label="subscribe to user" [isOn]="friend.subscribe.is_subscribed" (ring)="changeAlerts(friend)" />
             </user-row>
           }
@@ -69,6 +70,10 @@ export class UserSubscriptionsPage implements OnInit {
 
   constructor() {
     trackPageViews('UserSubscriptionsPage');
+    // A profile that was open may have moved a friend from one list to the other, or into one.
+    inject(PageLifecycle).on('ionViewWillEnter', () => {
+      for (const list of Object.values(this.lists)) if (list.hasLoaded) void list.update();
+    });
   }
 
   ngOnInit(): void {
@@ -85,8 +90,8 @@ export class UserSubscriptionsPage implements OnInit {
     );
   };
 
-  protected changeAlerts({ user, subscribe }: SubscribedFriend): Promise<void> {
-    return this.friendAlerts.change(user.uid, subscribe, this.load);
+  protected changeAlerts({ uid, subscribe }: AlertingFriend): Promise<void> {
+    return this.friendAlerts.change(uid, subscribe, this.load);
   }
 
   protected viewProfile(user: User): void {

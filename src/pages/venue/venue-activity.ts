@@ -66,7 +66,7 @@ export class VenueActivity implements OnChanges {
 
   ngOnChanges({ venue }: SimpleChanges): void {
     if (!venue) return;
-    void this.allCheckins.load();
-    void this.allPurchaseCheckins.load();
+    void this.allCheckins.update();
+    void this.allPurchaseCheckins.update();
   }
 }

@@ -1,0 +1,146 @@
+import type { Page } from '@playwright/test';
+import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
+
+const visible = (page: Page, selector: string) => page.locator(`${selector}:visible`).last();
+const bell = (page: Page, inside: string) => visible(page, inside).getByRole('button', { name: 'subscribe to beer' });
+const friendRow = (page: Page, name: string) => page.locator('page-friends user-row', { hasText: name });
+const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click();
+
+test('the bell of a beer is the same in every tab, whichever page has changed it', async ({ app }) => {
+  await openPage(app, 'BeerPage', { beer: { bid: 5001 } });
+  await expect(bell(app, 'page-beer')).toHaveAttribute('aria-pressed', 'true');
+  await openTab(app, 'Profile');
+  await app.getByRole('button', { name: 'Beer Subscriptions' }).click();
+  const row = app.locator('page-beer-subscriptions beer-item', { hasText: 'Copperline' });
+  const rowBell = row.getByRole('button', { name: 'subscribe to beer' });
+  await Promise.all([app.waitForResponse('**/beer/subscribe/5001?*'), rowBell.click()]);
+
+  await openTab(app, 'Discover');
+  await expect(bell(app, 'page-beer')).toHaveAttribute('aria-pressed', 'false');
+  await refuse(app, '**/beer/subscribe/5001?*', 1);
+  await bell(app, 'page-beer').click();
+  await dismiss(app);
+  await Promise.all([app.waitForResponse('**/beer/subscribe/5001?*'), bell(app, 'page-beer').click()]);
+  await openTab(app, 'Profile');
+  await expect(rowBell).toHaveAttribute('aria-pressed', 'true');
+  const { response } = await (await app.request.get('/v4/beer/subscribes', { params: await tokenOf(app, 'demo') })).json();
+  expect(response.items.map(({ beer }: { beer: { bid: number } }) => beer.bid)).toContain(5001);
+});
+
+test.describe('with "Keep place after check-in"', () => {
+  test.use({ settings: { placeHolderEnabled: true } });
+
+  test('a check-in shows on the pages below it, and its deletion too', async ({ newcomer: app }) => {
+    await earnNothing(app);
+    await app.getByRole('searchbox').fill('Copperline');
+    const hit = app.locator('page-discover beer-item', { hasText: 'Copperline' }).first();
+    await hit.click();
+    const beer = app.locator('page-beer');
+    const own = beer.getByRole('button', { name: /^You/ });
+    await expect(own).toContainText('0 check-ins');
+    await beer.getByRole('button', { name: 'Check-in', exact: true }).click();
+    await app.locator('page-checkin').getByRole('textbox').fill('My very first.');
+    await app.locator('page-checkin').getByRole('button', { name: 'Check-in', exact: true }).click();
+    await expect(app.locator('page-checkin')).toHaveCount(0);
+    await expect(own).toContainText('1 check-in');
+    const card = beer.locator('checkin-content', { hasText: 'My very first.' });
+    await expect(card).toBeVisible();
+
+    await card.getByRole('button', { name: 'view details' }).click();
+    await app.getByRole('button', { name: 'delete check-in' }).click();
+    await answer(app, 'Delete');
+    await expect(card).toHaveCount(0);
+    await expect(own).toContainText('0 check-ins');
+    await beer.getByRole('button', { name: 'Back' }).click();
+    await expect(hit.getByAltText('previously checked-in')).toBeVisible();
+  });
+});
+
+test('a toast and a comment show on every card of the check-in; a removed friend leaves the feed', async ({ app }) => {
+  await openTab(app, 'Activity');
+  const card = app.locator('page-activity checkin-content').filter({ hasNotText: /Robin/ }).first();
+  const toast = (within: ReturnType<Page['locator']>) => within.getByRole('button', { name: 'toast', exact: true });
+  const name = (await card.locator('checkin-author').innerText()).split(' is ')[0]!.trim();
+  const wasOn = await toast(card).getAttribute('aria-pressed');
+  const { response } = await (await app.request.get('/v4/checkin/recent', { params: await tokenOf(app, 'demo') })).json();
+  const checkin = response.checkins.items.find(({ user }: { user: { uid: number } }) => user.uid !== 1);
+
+  await openTab(app, 'Maps');
+  await openPage(app, 'BeerPage', { beer: { bid: checkin.beer.bid } });
+  const below = app.locator('page-beer checkin-content', { hasText: name }).first();
+  await toast(below).click();
+  await app.locator('page-beer').getByRole('tab', { name: 'All' }).click();
+  await expect(toast(below)).toHaveAttribute('aria-pressed', String(wasOn !== 'true'));
+  await openTab(app, 'Activity');
+  await expect(toast(card)).toHaveAttribute('aria-pressed', String(wasOn !== 'true'));
+
+  await openTab(app, 'Profile');
+  await openPage(app, 'ProfilePage', { username: checkin.user.user_name });
+  const cards = app.locator('page-activity checkin-content', { hasText: name });
+  expect(await cards.count()).toBeGreaterThan(0);
+  await app.locator('page-profile').last().getByRole('button', { name: 'more options' }).click();
+  await app.getByRole('button', { name: 'Remove Friend' }).click();
+  await answer(app, 'Delete');
+  await expect(cards).toHaveCount(0);
+});
+
+test('what a dot announces is there when its page is entered, behind the rows that were', async ({ app }) => {
+  const newcomer = await tokenOf(app, 'newcomer');
+  const demo = await tokenOf(app, 'demo');
+  const announce = () => refresh(app.locator('page-profile'));
+  await openTab(app, 'Inbox');
+  const rows = app.locator('page-inbox notification-row');
+  await expect(rows.first()).toBeVisible();
+  await openTab(app, 'Profile');
+  await app.getByRole('button', { name: 'friends, 3 new' }).click();
+  await expect(friendRow(app, 'Kofi Mensah')).toBeVisible();
+  await app.request.get('/v4/friend/request/1', { params: newcomer });
+
+  await openTab(app, 'Maps');
+  await openPage(app, 'UserBlockPage'); // any response brings the counts
+  await expect(app.getByRole('tab', { name: 'Profile' })).toHaveClass(/news/);
+  await openTab(app, 'Profile');
+  await expect(friendRow(app, 'Kim Marlow')).toBeVisible();
+
+  // A request that was withdrawn meanwhile does not come back.
+  await app.request.get('/v4/friend/removerequest/1', { params: newcomer });
+  await friendRow(app, 'Kim Marlow').getByRole('button', { name: 'Accept' }).click();
+  await app.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(friendRow(app, 'Kim Marlow')).toHaveCount(0);
+
+  await app.request.get('/v4/friend/request/1', { params: newcomer });
+  await app.request.get('/v4/friend/accept/2', { params: demo });
+  const { response } = await (await app.request.get('/v4/user/info', { params: { ...demo, compact: 'enhanced' } })).json();
+  const { checkin_id } = response.user.checkins.items[0];
+  await app.request.post(`/v4/checkin/addcomment/${checkin_id}`, { params: newcomer, form: { comment: 'Cheers!' } });
+  await app.getByRole('button', { name: 'Back' }).click();
+  await announce();
+  const release = await hold(app, '**/v4/notifications?*');
+  await openTab(app, 'Inbox');
+  await expect(rows.first()).toBeVisible();
+  release();
+  await expect(rows.first()).toContainText('Kim Marlow');
+});
+
+test('a refresh that is under way does not undo what is done meanwhile', async ({ app }) => {
+  await openPage(app, 'FriendsPage', { user: { uid: 1, user_name: 'demo' }, isAuthedProfile: true });
+  await expect(friendRow(app, 'Kofi Mensah')).toBeVisible();
+  const friends = new Promise<() => void>(done => {
+    // The service answers at once, but the answer takes its time.
+    void app.route('**/user/{friends,pending}*/**', async route => {
+      const reply = await route.fetch();
+      done(() => void route.fulfill({ response: reply }));
+    });
+  });
+  await refresh(app.locator('page-friends'));
+  const release = await friends;
+  await friendRow(app, 'Sven Dahl').getByRole('button', { name: 'Remove friend' }).click();
+  await answer(app, 'Remove');
+  await friendRow(app, 'Kofi Mensah').getByRole('button', { name: 'Accept' }).click();
+  await app.unroute('**/user/{friends,pending}*/**');
+  release();
+  await app.waitForLoadState('networkidle');
+  await expect(friendRow(app, 'Sven Dahl')).toHaveCount(0);
+  await expect(friendRow(app, 'Kofi Mensah')).toHaveCount(1);
+  await expect(friendRow(app, 'Kofi Mensah').getByRole('button', { name: 'Accept' })).toHaveCount(0);
+});

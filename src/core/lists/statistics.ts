@@ -1,0 +1,35 @@
+import type { Id } from '../records';
+
+/** Beers, breweries, venues and users, by the fields that name them in their records. */
+interface Counted {
+  bid?: Id;
+  brewery_id?: Id;
+  venue_id?: Id;
+  uid?: Id;
+  /** The signed-in user. */
+  relationship?: 'self';
+}
+
+const changes: Counted[] = [];
+const listeners = new Set<() => void>();
+
+/** Call it when the server counts something anew, such as check-ins or friends: pages that show these statistics load them again. */
+export function updateStatistics(of: Counted): void {
+  changes.push(of);
+  for (const listener of listeners) listener();
+}
+
+export function onStatistics(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** Rises with each change. */
+export const statisticsRevision = (): number => changes.length;
+
+/** Whether a record with statistics was loaded before they changed. */
+export function isOutdated(value: unknown, revision: number): boolean {
+  const record = value as Record<string, unknown> | undefined;
+  if (!record?.['stats']) return false;
+  return changes.slice(revision).some(of => Object.entries(of).some(([key, id]) => id !== undefined && record[key] === id));
+}
