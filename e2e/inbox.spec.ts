@@ -53,9 +53,6 @@ test('a newcomer becomes a friend of demo, toasts and comments, and the inbox le
   await refresh(app.locator('page-friends'));
   await expect(tabDot(app)).toBeVisible();
   await openTab(app, 'Inbox');
-  // Entering the inbox does not reload it.
-  await expect(row(app, 'Kim Marlow')).toHaveCount(0);
-  await refresh(inbox(app));
   const what = `your check-in of ${beer.beer_name} by ${brewery.brewery_name}.`;
   await expect(row(app, /Kim Marlow.* toasted/)).toContainText(`toasted ${what}`);
   await expect(row(app, /Kim Marlow.* commented/)).toContainText(`commented on ${what}`);

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
 
 const visible = (page: Page, selector: string) => page.locator(`${selector}:visible`).last();
@@ -56,32 +56,31 @@ test.describe('with "Keep place after check-in"', () => {
   });
 });
 
-test('a toast and a comment show on every card of the check-in; a removed friend leaves the feed', async ({ app }) => {
+test('a toast shows on every card of the check-in, and a removed friend leaves the feed', async ({ app }) => {
   await openTab(app, 'Activity');
-  const card = app.locator('page-activity checkin-content').filter({ hasNotText: /Robin/ }).first();
-  const toast = (within: ReturnType<Page['locator']>) => within.getByRole('button', { name: 'toast', exact: true });
-  const name = (await card.locator('checkin-author').innerText()).split(' is ')[0]!.trim();
-  const wasOn = await toast(card).getAttribute('aria-pressed');
   const { response } = await (await app.request.get('/v4/checkin/recent', { params: await tokenOf(app, 'demo') })).json();
-  const checkin = response.checkins.items.find(({ user }: { user: { uid: number } }) => user.uid !== 1);
+  const { beer, user } = response.checkins.items.find(({ user }: { user: { uid: number } }) => user.uid !== 1);
+  const author = app.locator('checkin-author', { hasText: `${user.first_name} ${user.last_name}` });
+  const cardOn = (page: string) => app.locator(`${page} checkin-content`).filter({ has: author }).first();
+  const toastOn = (page: string) => cardOn(page).getByRole('button', { name: 'toast', exact: true });
+  const wanted = String((await toastOn('page-activity').getAttribute('aria-pressed')) !== 'true');
 
-  await openTab(app, 'Maps');
-  await openPage(app, 'BeerPage', { beer: { bid: checkin.beer.bid } });
-  const below = app.locator('page-beer checkin-content', { hasText: name }).first();
-  await toast(below).click();
+  await openTab(app, 'Discover');
+  await openPage(app, 'BeerPage', { beer: { bid: beer.bid } });
+  await toastOn('page-beer').click();
   await app.locator('page-beer').getByRole('tab', { name: 'All' }).click();
-  await expect(toast(below)).toHaveAttribute('aria-pressed', String(wasOn !== 'true'));
+  await expect(toastOn('page-beer')).toHaveAttribute('aria-pressed', wanted);
   await openTab(app, 'Activity');
-  await expect(toast(card)).toHaveAttribute('aria-pressed', String(wasOn !== 'true'));
+  await expect(toastOn('page-activity')).toHaveAttribute('aria-pressed', wanted);
 
-  await openTab(app, 'Profile');
-  await openPage(app, 'ProfilePage', { username: checkin.user.user_name });
-  const cards = app.locator('page-activity checkin-content', { hasText: name });
-  expect(await cards.count()).toBeGreaterThan(0);
-  await app.locator('page-profile').last().getByRole('button', { name: 'more options' }).click();
+  await openTab(app, 'Discover');
+  await openPage(app, 'ProfilePage', { username: user.user_name });
+  await app.locator('page-profile').getByRole('button', { name: 'more options' }).click();
   await app.getByRole('button', { name: 'Remove Friend' }).click();
-  await answer(app, 'Delete');
-  await expect(cards).toHaveCount(0);
+  await Promise.all([app.waitForResponse('**/friend/remove/*'), answer(app, 'Delete')]);
+  await hold(app, '**/checkin/recent?*');
+  await openTab(app, 'Activity');
+  await expect(cardOn('page-activity')).toHaveCount(0);
 });
 
 test('what a dot announces is there when its page is entered, behind the rows that were', async ({ app }) => {
@@ -96,7 +95,7 @@ test('what a dot announces is there when its page is entered, behind the rows th
   await expect(friendRow(app, 'Kofi Mensah')).toBeVisible();
   await app.request.get('/v4/friend/request/1', { params: newcomer });
 
-  await openTab(app, 'Maps');
+  await openTab(app, 'Discover');
   await openPage(app, 'UserBlockPage'); // any response brings the counts
   await expect(app.getByRole('tab', { name: 'Profile' })).toHaveClass(/news/);
   await openTab(app, 'Profile');
@@ -125,19 +124,24 @@ test('what a dot announces is there when its page is entered, behind the rows th
 test('a refresh that is under way does not undo what is done meanwhile', async ({ app }) => {
   await openPage(app, 'FriendsPage', { user: { uid: 1, user_name: 'demo' }, isAuthedProfile: true });
   await expect(friendRow(app, 'Kofi Mensah')).toBeVisible();
-  const friends = new Promise<() => void>(done => {
-    // The service answers at once, but the answer takes its time.
-    void app.route('**/user/{friends,pending}*/**', async route => {
-      const reply = await route.fetch();
-      done(() => void route.fulfill({ response: reply }));
-    });
-  });
-  await refresh(app.locator('page-friends'));
-  const release = await friends;
+  // The service answers at once, but its answers take their time.
+  let release!: () => void;
+  const released = new Promise<void>(done => (release = done));
+  const late = async (route: Route) => {
+    const response = await route.fetch();
+    await released;
+    await route.fulfill({ response });
+  };
+  await app.route('**/user/friends/**', late, { times: 1 });
+  await app.route('**/user/pending?*', late, { times: 1 });
+  await Promise.all([
+    app.waitForRequest('**/user/friends/**'),
+    app.waitForRequest('**/user/pending?*'),
+    refresh(app.locator('page-friends')),
+  ]);
   await friendRow(app, 'Sven Dahl').getByRole('button', { name: 'Remove friend' }).click();
   await answer(app, 'Remove');
   await friendRow(app, 'Kofi Mensah').getByRole('button', { name: 'Accept' }).click();
-  await app.unroute('**/user/{friends,pending}*/**');
   release();
   await app.waitForLoadState('networkidle');
   await expect(friendRow(app, 'Sven Dahl')).toHaveCount(0);
