@@ -75,6 +75,16 @@ test.describe('on a phone', () => {
     await ok('We were unable to connect to Quorvel.').click();
     await phone.findNetwork();
     await expect(bar).toBeHidden();
+
+    // What changes while the app is in the background, no event tells.
+    await phone.pause();
+    await phone.loseNetwork();
+    await phone.resume();
+    await expect(bar).toBeVisible();
+    await phone.pause();
+    await phone.findNetwork();
+    await phone.resume();
+    await expect(bar).toBeHidden();
   });
 });
 
