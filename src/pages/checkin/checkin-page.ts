@@ -54,6 +54,9 @@ interface CheckinParams {
   listMeta?: Pick<CustomListItem, 'container' | 'purchase_location'>;
 }
 
+/** A check-in waits no longer than this for the rating that the user gave the beer before. */
+const RATING_WAIT_MS = 5000;
+
 /** The check-in form, for a new check-in and for editing one. */
 @Component({
   selector: 'page-checkin',
@@ -119,6 +122,7 @@ export class CheckinPage implements OnInit {
   protected selectedFlavorProfiles?: Set<FlavorTag>;
   /** Keeps the rating of an earlier check-in from overwriting one that the user has set. */
   private hasRated = false;
+  private earlierRating?: Promise<void>;
   protected badgeBlogText = '';
   protected badgeBlogUrl = '';
   protected isScreenReaderRunning = false;
@@ -223,7 +227,10 @@ export class CheckinPage implements OnInit {
   }
 
   protected async addCheckin(): Promise<void> {
-    await this.finish.post(this.completeData(), this.stack);
+    await this.finish.post(this.completeData(), this.stack, async () => {
+      const earlierRating = this.earlierRating?.catch(() => undefined);
+      if (!this.hasRated) await Promise.race([earlierRating, new Promise(done => setTimeout(done, RATING_WAIT_MS))]);
+    });
   }
 
   protected async updateCheckin(): Promise<void> {
@@ -266,7 +273,8 @@ export class CheckinPage implements OnInit {
     this.selectedFlavorProfiles = new Set();
     Object.assign(this.checkinData, fromBeer(beer, this.params.is_rec), { shout: '', dyk_enabled: 'true', timezone: this.qv.timezone() });
     if (this.params.rating !== undefined) this.rate(this.params.rating);
-    return [this.loadRating(), this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
+    this.earlierRating = this.loadRating();
+    return [this.earlierRating, this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
   }
 
   private startEdit(checkin: Checkin): Promise<void>[] {
