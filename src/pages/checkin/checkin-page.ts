@@ -16,6 +16,7 @@ import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
 import { Alerts } from '../../core/api/alerts';
+import { isSignedOut } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, fromCheckin, present } from '../../core/data/checkin-data';
@@ -143,7 +144,9 @@ export class CheckinPage implements OnInit {
     if (shop) this.place.selectVenuePurchased(shop);
     if (venue) this.place.selectVenue(venue);
     const work = checkin?.checkin_id ? this.startEdit(checkin) : this.startNew(beer!);
-    for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(error => this.qv.logError(error));
+    // A session that has ended is told now, not after the note has been written.
+    const report = (error: unknown) => (isSignedOut(error) ? this.qv.handleError(error) : this.qv.logError(error));
+    for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(report);
   }
 
   /** The comment is being typed on an iPad or a short screen, where the keyboard leaves little space. */
