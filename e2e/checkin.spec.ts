@@ -72,7 +72,8 @@ test('a check-in posted before the earlier rating has arrived waits for it, but 
   for (const isLate of [false, true]) {
     const release = await hold(app, '**/beer/userrating/**');
     await compose(app);
-    const request = app.waitForRequest('**/checkin/add?*');
+    // After 30 seconds the app would give the rating up anyway.
+    const request = app.waitForRequest('**/checkin/add?*', { timeout: 20_000 });
     await post(app);
     await expect(app.locator('ion-loading')).toBeVisible();
     if (!isLate) release();
