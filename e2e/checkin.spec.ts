@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { compose, discardCheckin, dismiss, earnNothing, expect, loseResponse, openPage, openTab, refuse, test, tokenOf } from './app';
+import { compose, discardCheckin, dismiss, earnNothing, expect, hold, loseResponse, openPage, openTab, refuse, test, tokenOf } from './app';
 import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
@@ -63,6 +63,24 @@ test('a form makes one check-in, whether its request or only the response was lo
   const reply = await app.request.get('/v4/beer/checkins/5012', { params: { ...(await tokenOf(app, 'demo')), type: 'filter' } });
   const { items } = (await reply.json()).response.checkins;
   expect(items.map((one: { checkin_comment: string }) => one.checkin_comment)).toEqual(['Best of all.', 'Better.']);
+});
+
+test('a check-in posted before the earlier rating has arrived waits for it, but not for long', async ({ app }) => {
+  await app.evaluate(() => localStorage.setItem('CapacitorStorage.placeHolderEnabled', 'true'));
+  await earnNothing(app);
+  await app.route('**/beer/userrating/**', route => route.fulfill({ json: { meta: {}, response: { rating_score: 4.25 } } }));
+  for (const isLate of [false, true]) {
+    const release = await hold(app, '**/beer/userrating/**');
+    await compose(app);
+    // After 30 seconds the app would give the rating up anyway.
+    const request = app.waitForRequest('**/checkin/add?*', { timeout: 20_000 });
+    await post(app);
+    await expect(app.locator('ion-loading')).toBeVisible();
+    if (!isLate) release();
+    const rating = new URLSearchParams((await request).postData()!).get('rating');
+    if (!isLate) expect(rating).toBe('4.25');
+    await expect(form(app)).toHaveCount(0);
+  }
 });
 
 test('another place has other events', async ({ app }) => {

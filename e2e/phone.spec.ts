@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { expect, hold, openTab, signIn, test } from './app';
+import { dismiss, expect, hold, openTab, refuse, signIn, test } from './app';
 import { signOut } from './settings';
 
 test.describe('on iOS', () => {
@@ -125,6 +125,19 @@ test.describe('on Android', () => {
     await form.getByRole('button', { name: 'Create Account' }).click();
     expect((await linked).postData()).toContain('account_name=Fenna');
     await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
+  });
+
+  test('a photo that could not be uploaded at the sign-up is told before the introduction', async ({ page }) => {
+    await refuse(page, '**/account/updateavatar*');
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Connect with Facebook' }).click();
+    const form = page.locator('page-create-account');
+    await form.getByLabel('Username').fill(`fenna${Date.now()}`);
+    await form.getByLabel('Password').fill('a good one');
+    await form.getByRole('button', { name: 'Create Account' }).click();
+    await dismiss(page);
+    await page.getByRole('button', { name: 'Next' }).click();
+    await expect(page.getByRole('heading', { name: 'Check-in Your Beers' })).toBeVisible();
   });
 
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {

@@ -141,6 +141,12 @@ test.describe('at the harbour', () => {
     await expect(page).toContainText("Couldn't find any trending beers within 20 miles under that particular style.");
     await button(page, 'Cancel search').click();
     await expect(rows.first()).toContainText('Saison');
+    // As long as these are the beers on screen, the filter is named.
+    await refuse(app, '**/beer/trending*', 1);
+    await page.getByText('Tap here to clear this filter.').click();
+    await dismiss(app);
+    await expect(rows.first()).toContainText('Saison');
+    await expect(page).toContainText('Filted by Saison');
     await page.getByText('Tap here to clear this filter.').click();
     await expect(rows).toHaveCount(25);
     await expect(page).not.toContainText('Filted by');

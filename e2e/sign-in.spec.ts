@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, inside, openTab, signIn, test } from './app';
+import { dismiss, expect, inside, openTab, signIn, test } from './app';
 
 const tabs = (page: Page) => page.getByRole('tab', { name: 'Discover' });
 
@@ -43,20 +43,34 @@ test('an account is created with a country and a birthday', async ({ page }) => 
   await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
 });
 
-test('a token that the server no longer knows ends in one sign-out, and the introduction does not come again', async ({ app }) => {
-  await expect(tabs(app)).toBeVisible();
-  const refusal = { status: 401, json: { meta: { error_detail: 'Please sign in again.' }, response: {} } };
-  await app.route('**/v4/**', route => route.fulfill(refusal));
-  await app.evaluate(() => localStorage.removeItem('_qv_local/user'));
-  await app.reload();
-  await expect(app.getByLabel('Username')).toBeVisible();
-  await expect(app.getByRole('alertdialog')).toHaveCount(1);
-  await app.getByRole('button', { name: 'OK', exact: true }).click();
-  expect(await app.evaluate(() => localStorage.getItem('CapacitorStorage.access_token'))).toBeNull();
+const noSession = { status: 401, json: { meta: { error_detail: 'Please sign in again.' }, response: {} } };
 
-  await app.unrouteAll();
-  await signIn(app);
-  await expect(tabs(app)).toBeVisible();
+test('a token that the server no longer knows ends in one sign-out, and the introduction does not come again', async ({ app }) => {
+  const stored = (key: string) => app.evaluate(key => localStorage.getItem(key), key);
+  // The app starts with the stored user, if there is one, and refreshes it meanwhile.
+  for (const hasUser of [true, false]) {
+    await expect.poll(() => stored('_qv_local/user')).toContain('user_name');
+    await app.route('**/v4/**', route => route.fulfill(noSession));
+    if (!hasUser) await app.evaluate(() => localStorage.removeItem('_qv_local/user'));
+    await app.reload();
+    await expect(app.getByLabel('Username')).toBeVisible();
+    await expect(app.getByRole('alertdialog')).toHaveCount(1);
+    await app.getByRole('button', { name: 'OK', exact: true }).click();
+    expect(await stored('CapacitorStorage.access_token')).toBeNull();
+
+    await app.unrouteAll();
+    await signIn(app);
+    await expect(tabs(app)).toBeVisible();
+  }
+});
+
+test('a session that ends while the app is open is told before a check-in is written', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await app.locator('checkin-content').first().getByRole('button', { name: 'more' }).click();
+  await app.route('**/v4/**', route => route.fulfill(noSession));
+  await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+  await dismiss(app, 'Please sign in again.');
+  await expect(app.getByLabel('Username')).toBeVisible();
 });
 
 test.describe('on a phone', () => {
@@ -74,6 +88,16 @@ test.describe('on a phone', () => {
     await bar.click();
     await ok('We were unable to connect to Quorvel.').click();
     await phone.findNetwork();
+    await expect(bar).toBeHidden();
+
+    // What changes while the app is in the background, no event tells.
+    await phone.pause();
+    await phone.loseNetwork();
+    await phone.resume();
+    await expect(bar).toBeVisible();
+    await phone.pause();
+    await phone.findNetwork();
+    await phone.resume();
     await expect(bar).toBeHidden();
   });
 });

@@ -39,6 +39,8 @@ export class PhoneEvents {
         this.qv.trackEventView(JSON.stringify(restoredResult ?? { pluginId: 'Camera' }), 'cameraResume');
       else this.fireResumeEvents();
       this.watchNetwork();
+      // No event has told what changed in the background.
+      void this.network.type().then(type => this.tellNetwork(type !== 'none'));
     });
     this.platform.onPause(() => {
       this.wentToCamera = this.platform.isAndroid && this.camera.isOpen;
@@ -54,9 +56,11 @@ export class PhoneEvents {
 
   private watchNetwork(): void {
     this.stopNetwork();
-    this.endNetworkWatch = this.network.onChange(isConnected =>
-      this.events.publish(isConnected ? 'system:network-correct' : 'system:network-bad'),
-    );
+    this.endNetworkWatch = this.network.onChange(isConnected => this.tellNetwork(isConnected));
+  }
+
+  private tellNetwork(isConnected: boolean): void {
+    this.events.publish(isConnected ? 'system:network-correct' : 'system:network-bad');
   }
 
   private stopNetwork(): void {

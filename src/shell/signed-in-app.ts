@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { isSignedOut } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
 import { describe, report } from '../core/api/report';
 import { CheckinService } from '../core/data/checkin-service';
@@ -58,7 +59,8 @@ export class SignedInApp {
       if (start.selectedPage === 'ActivityPage') this.events.publish('feed:update:resume');
       void this.followLinks();
       if (!isLogin && !(await this.qv.getUser())) await whenUser;
-      whenUser.catch(error => report(`Could not refresh user. ${describe(error)}`));
+      // The app works with the stored record. But a session that has ended is told before anything is written in vain.
+      whenUser.catch(error => (isSignedOut(error) ? this.qv.handleError(error) : report(`Could not refresh user. ${describe(error)}`)));
       if (this.platform.isDevice) {
         void this.statusBar.colour(GOLD);
         void this.pushSvc.initAppShortcuts();

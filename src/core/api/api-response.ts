@@ -33,5 +33,8 @@ export class ApiResponse<R = unknown> {
   }
 }
 
+/** Whether the server has rejected the access token: the session has ended elsewhere. */
+export const isSignedOut = (error: unknown): boolean => error instanceof ApiResponse && error.status === 401;
+
 /** Whether the server has refused the request. After any other failure it may have done what it was asked: only its response was lost. */
 export const isRefusal = (error: unknown): boolean => error instanceof ApiResponse && error.status !== 0;

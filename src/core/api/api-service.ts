@@ -119,6 +119,11 @@ export class ApiService {
     void this.failures.handleError(error, message);
   }
 
+  /** Like `handleError`, for work that goes on when the user has dismissed the alert. */
+  explainFirst(error: unknown, message: string): Promise<void> {
+    return this.loading.pausedFor(() => this.failures.handleError(error, message));
+  }
+
   handleFailure(error: unknown, failure?: OnFailure): void {
     if (typeof failure === 'function') failure(error);
     else this.handleError(error, failure);

@@ -36,15 +36,19 @@ export class Failures {
     report(error);
   }
 
-  /** For actions of the user. Shows the server's error message if there is one, else `message`. */
+  /** For actions of the user. Shows the server's error message if there is one, else `message`. Resolves when that is dismissed. */
   async handleError(error: unknown, message?: string): Promise<void> {
-    void this.logError(error);
+    await Promise.all([this.logError(error), this.tell(error, message)]);
+  }
+
+  private async tell(error: unknown, message?: string): Promise<void> {
     if (!(error instanceof ApiResponse)) return this.alerts.error('Error', message || DEFAULT_MESSAGE, 'help');
     if (hasNoResponse(error) || (await this.network.type()) === 'none') return;
     const { error_detail, outage } = error.meta;
-    void this.alerts.serverError(error_detail || DEFAULT_MESSAGE, outage === undefined ? 'help' : 'outage');
+    const whenRead = this.alerts.serverError(error_detail || DEFAULT_MESSAGE, outage === undefined ? 'help' : 'outage');
     if (error.status === 401 && this.session.refuse(new URL(error.url).searchParams.get('access_token')))
       this.events.publish('user:logout');
+    return whenRead;
   }
 
   async handleErrorAlgolia(error?: { message?: string; more?: string }): Promise<void> {

@@ -58,7 +58,8 @@ export abstract class AccountService {
       if (user.avatarFileUrl) await this.updateAvatar(user.avatarFileUrl);
       else if (user.picture) await this.updateAvatarFacebook(user.picture);
     } catch (error) {
-      this.qv.handleError(error, 'Could not upload avatar');
+      // The introduction, which opens after the sign-up, would cover the alert.
+      await this.qv.explainFirst(error, 'Could not upload avatar');
     }
     return access_token;
   }

@@ -25,7 +25,12 @@ describe('domain services', () => {
       const response = answers.shift();
       return response ? Response.json({ response }) : Response.json({}, { status: 500 });
     });
-    TestBed.configureTestingModule({ providers: [{ provide: Overlays, useValue: { alert: async () => undefined } }] });
+    const overlays = {
+      alert: async () => undefined,
+      unlessOpen: async () => undefined,
+      loading: { pausedFor: (ask: () => unknown) => ask() },
+    };
+    TestBed.configureTestingModule({ providers: [{ provide: Overlays, useValue: overlays }] });
   });
   afterEach(() => vi.restoreAllMocks());
 

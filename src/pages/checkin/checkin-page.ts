@@ -16,6 +16,7 @@ import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
 import { Alerts } from '../../core/api/alerts';
+import { isSignedOut } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, fromCheckin, present } from '../../core/data/checkin-data';
@@ -53,6 +54,9 @@ interface CheckinParams {
   fromList?: boolean;
   listMeta?: Pick<CustomListItem, 'container' | 'purchase_location'>;
 }
+
+/** A check-in waits no longer than this for the rating that the user gave the beer before. */
+const RATING_WAIT_MS = 5000;
 
 /** The check-in form, for a new check-in and for editing one. */
 @Component({
@@ -119,6 +123,7 @@ export class CheckinPage implements OnInit {
   protected selectedFlavorProfiles?: Set<FlavorTag>;
   /** Keeps the rating of an earlier check-in from overwriting one that the user has set. */
   private hasRated = false;
+  private earlierRating?: Promise<void>;
   protected badgeBlogText = '';
   protected badgeBlogUrl = '';
   protected isScreenReaderRunning = false;
@@ -139,7 +144,9 @@ export class CheckinPage implements OnInit {
     if (shop) this.place.selectVenuePurchased(shop);
     if (venue) this.place.selectVenue(venue);
     const work = checkin?.checkin_id ? this.startEdit(checkin) : this.startNew(beer!);
-    for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(error => this.qv.logError(error));
+    // A session that has ended is told now, not after the note has been written.
+    const report = (error: unknown) => (isSignedOut(error) ? this.qv.handleError(error) : this.qv.logError(error));
+    for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(report);
   }
 
   /** The comment is being typed on an iPad or a short screen, where the keyboard leaves little space. */
@@ -223,7 +230,10 @@ export class CheckinPage implements OnInit {
   }
 
   protected async addCheckin(): Promise<void> {
-    await this.finish.post(this.completeData(), this.stack);
+    await this.finish.post(this.completeData(), this.stack, async () => {
+      const earlierRating = this.earlierRating?.catch(() => undefined);
+      if (!this.hasRated) await Promise.race([earlierRating, new Promise(done => setTimeout(done, RATING_WAIT_MS))]);
+    });
   }
 
   protected async updateCheckin(): Promise<void> {
@@ -266,7 +276,8 @@ export class CheckinPage implements OnInit {
     this.selectedFlavorProfiles = new Set();
     Object.assign(this.checkinData, fromBeer(beer, this.params.is_rec), { shout: '', dyk_enabled: 'true', timezone: this.qv.timezone() });
     if (this.params.rating !== undefined) this.rate(this.params.rating);
-    return [this.loadRating(), this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
+    this.earlierRating = this.loadRating();
+    return [this.earlierRating, this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
   }
 
   private startEdit(checkin: Checkin): Promise<void>[] {

@@ -58,9 +58,10 @@ export class TrendingBeersPage implements OnInit {
 
   protected readonly refresh = (): Promise<void> => this.local.refresh(() => this.load());
 
-  /** The chosen style, once the beers on screen are of that style. */
+  /** The style of the beers on screen. While another choice loads, none is named; if that fails, the old one is again. */
   protected get shownStyle(): BeerStyle | undefined {
-    return this.style === this.local.results.value?.style ? this.style : undefined;
+    const style = this.local.results.value?.style;
+    return this.local.loading && style !== this.style ? undefined : style;
   }
 
   protected async viewFilters(): Promise<void> {
