@@ -12,6 +12,7 @@ import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { EmptyItem } from '../../components/state/empty-item';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
+import { keepUpToDate } from '../../core/lists/copies';
 import type { UserPagedList } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -69,6 +70,7 @@ export class FriendsFindPage implements OnInit {
 
   constructor() {
     trackPageViews('FriendsFindPage');
+    this.destroyRef.onDestroy(keepUpToDate(() => this.scanned));
   }
 
   ngOnInit(): void {
