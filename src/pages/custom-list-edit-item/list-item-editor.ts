@@ -177,7 +177,7 @@ export class ListItemEditor implements OnChanges {
     try {
       return await this.customListSvc.addItemEnhanced(listId, item_id, item_type);
     } catch (error) {
-      this.mayBeCreated = !isRefusal(error);
+      this.mayBeCreated ||= !isRefusal(error);
       throw error;
     }
   }
