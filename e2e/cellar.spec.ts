@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, loseResponse, openBeerSheet, openPage, openTab, refuse, test, tokenOf } from './app';
+import { dismiss, expect, loseResponse, openBeerSheet, openPage, openTab, publish, refuse, test, tokenOf } from './app';
 
 const picker = (app: Page) => app.locator('page-add-to-list');
 const editor = (app: Page) => app.locator('list-item-editor');
@@ -146,6 +146,27 @@ for (const { loss, status, told } of [
     const view = await app.request.get(`/v4/custom_lists/view/${list_id}`, { params });
     expect((await view.json()).response.items).toMatchObject([{ notes: 'Lunch.' }]);
   });
+
+test("an item's page stays when the item cannot be read again, and leaves when it is off its list", async ({ app }) => {
+  const [item] = await entriesOf(app, 'Cellar');
+  await openPage(app, 'CustomListEditItemPage', { item, authUser: true });
+  await view(app).getByRole('button', { name: 'Edit' }).click();
+  await editor(app).getByLabel('Notes').fill('Behind the door.');
+  await refuse(app, '**/viewitemenhanced/*', 1);
+  const failed = app.waitForResponse('**/viewitemenhanced/*');
+  await save(app);
+  await failed;
+  await expect(editor(app)).toHaveCount(0);
+  await view(app).getByRole('button', { name: 'Edit' }).click();
+  await expect(editor(app).getByLabel('Notes')).toHaveValue('Behind the door.');
+  await editor(app).getByRole('button', { name: 'Cancel' }).click();
+
+  const { item_id, item_type, list_meta } = item;
+  const params = await tokenOf(app, 'demo');
+  await app.request.post(`/v4/custom_lists/removeitemenhanced/${list_meta.list_id}`, { params, form: { item_id, item_type } });
+  await publish(app, 'customlist:newbeer');
+  await expect(view(app)).toHaveCount(0);
+});
 
 test('a beer stays on its list when it cannot be added to the other, and the user hears when it is on both', async ({ app }) => {
   const item = (await entriesOf(app, 'Cellar')).find(({ notes }: { notes: string }) => notes);
