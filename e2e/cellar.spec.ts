@@ -147,6 +147,27 @@ for (const { loss, status, told } of [
     expect((await view.json()).response.items).toMatchObject([{ notes: 'Lunch.' }]);
   });
 
+test('details are asked for before they are lost, also while a page covers them, and a price that is no number is told', async ({
+  app,
+}) => {
+  await addSelectedBeer(app);
+  await picker(app).getByRole('button', { name: 'Small but Mighty' }).click();
+  await editor(app).getByLabel('Notes').fill('Lunch.');
+  await editor(app).getByRole('button', { name: 'Purchase Price Select' }).click();
+  const price = app.getByLabel('Price', { exact: true });
+  await price.fill('about ten');
+  await app.keyboard.press('Escape');
+  await app.getByRole('alertdialog', { name: 'Discard Edits' }).getByRole('button', { name: 'Cancel' }).click();
+  await price.press('Enter');
+  await expect(price).toHaveAccessibleDescription(/Please enter an amount/);
+  await price.fill('€1.250,50');
+  await price.press('Enter');
+  await expect(editor(app).getByLabel('Notes')).toHaveValue('Lunch.');
+  await save(app);
+  await expect(picker(app)).toHaveCount(0);
+  expect(await entriesOf(app, 'Small but Mighty', 'Fog Signal')).toMatchObject([{ notes: 'Lunch.', purchase_price: '1250.50' }]);
+});
+
 test("an item's page stays when the item cannot be read again, and leaves when it is off its list", async ({ app }) => {
   const [item] = await entriesOf(app, 'Cellar');
   await openPage(app, 'CustomListEditItemPage', { item, authUser: true });
