@@ -188,9 +188,11 @@ export const earnNothing = (page: Page) =>
 export const refuse = (page: Page, address: string, times?: number) =>
   page.route(address, route => route.fulfill({ status: 500, json: { meta: { error_detail: 'Not now.' }, response: {} } }), { times });
 
-/** Lets the next request for an address reach the service, but not its response the app. */
-export const loseResponse = (page: Page, address: string) =>
-  page.route(address, route => route.fetch().then(() => route.abort()), { times: 1 });
+/** Lets the next request for an address reach the service, but not its response the app. With a status, a gateway answers instead. */
+export const loseResponse = (page: Page, address: string, status?: 502 | 503 | 504) =>
+  page.route(address, route => route.fetch().then(() => (status ? route.fulfill({ status, body: '<h1>Sorry' }) : route.abort())), {
+    times: 1,
+  });
 
 /** Closes the alert, which has to show the text. */
 export async function dismiss(page: Page, text = 'Not now.'): Promise<void> {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, loseResponse, openBeerSheet, openPage, openTab, refuse, test, tokenOf } from './app';
+import { dismiss, expect, loseResponse, openBeerSheet, openPage, openTab, publish, refuse, test, tokenOf } from './app';
 
 const picker = (app: Page) => app.locator('page-add-to-list');
 const editor = (app: Page) => app.locator('list-item-editor');
@@ -113,34 +113,80 @@ test('a failed save keeps what was entered, and the next one does not add the be
   expect(await entriesOf(app, 'Small but Mighty', 'Fog Signal')).toMatchObject([{ notes: 'Lunch.' }]);
 });
 
-test('a lost response neither doubles a list or a beer nor keeps the details from being saved', async ({ app }) => {
-  const params = await tokenOf(app, 'demo');
-  for (let number = 1; number <= 25; number++)
-    await app.request.post('/v4/custom_lists/add', { params, form: { list_name: `Box ${number}`, is_public: 1 } });
+for (const { loss, status, told } of [
+  { loss: 'a lost response', status: undefined, told: 'issues connecting' },
+  { loss: 'a gateway that answers for the service', status: 504, told: 'Something has gone wrong' },
+] as const)
+  test(`${loss} neither doubles a list or a beer nor keeps the details from being saved`, async ({ app }) => {
+    const params = await tokenOf(app, 'demo');
+    for (let number = 1; number <= 25; number++)
+      await app.request.post('/v4/custom_lists/add', { params, form: { list_name: `Box ${number}`, is_public: 1 } });
+    await addSelectedBeer(app);
+    await picker(app).getByRole('button', { name: 'New List' }).click();
+    const form = app.locator('page-create-custom-list');
+    await form.getByLabel('Name (Required)').fill('Winter');
+    await loseResponse(app, '**/custom_lists/add?*', status);
+    await form.getByRole('button', { name: 'Create List' }).click();
+    await dismiss(app, told);
+    await form.getByRole('button', { name: 'Create List' }).click();
+    await expect(form).toHaveCount(0);
+    // The new list stands first, though the service has it on a later page.
+    await expect(picker(app).locator('.row .name').first()).toHaveText('Winter');
+    await picker(app).getByRole('button', { name: 'Winter' }).click();
+    await editor(app).getByLabel('Notes').fill('Lunch.');
+    await loseResponse(app, '**/additemenhanced/*', status);
+    await save(app);
+    await dismiss(app, told);
+    await save(app);
+    await expect(picker(app)).toHaveCount(0);
+    const reply = await app.request.get('/v4/custom_lists/userlists', { params: { ...params, offset: 25 } });
+    const winters = (await reply.json()).response.items.filter((list: { list_name: string }) => list.list_name === 'Winter');
+    expect(winters).toMatchObject([{ total_item_count: 1 }]);
+    const [{ list_id }] = winters;
+    const view = await app.request.get(`/v4/custom_lists/view/${list_id}`, { params });
+    expect((await view.json()).response.items).toMatchObject([{ notes: 'Lunch.' }]);
+  });
+
+test('details are asked for before they are lost, also while a page covers them, and a price that is no number is told', async ({
+  app,
+}) => {
   await addSelectedBeer(app);
-  await picker(app).getByRole('button', { name: 'New List' }).click();
-  const form = app.locator('page-create-custom-list');
-  await form.getByLabel('Name (Required)').fill('Winter');
-  await loseResponse(app, '**/custom_lists/add?*');
-  await form.getByRole('button', { name: 'Create List' }).click();
-  await dismiss(app, 'issues connecting');
-  await form.getByRole('button', { name: 'Create List' }).click();
-  await expect(form).toHaveCount(0);
-  // The new list stands first, though the service has it on a later page.
-  await expect(picker(app).locator('.row .name').first()).toHaveText('Winter');
-  await picker(app).getByRole('button', { name: 'Winter' }).click();
+  await picker(app).getByRole('button', { name: 'Small but Mighty' }).click();
   await editor(app).getByLabel('Notes').fill('Lunch.');
-  await loseResponse(app, '**/additemenhanced/*');
-  await save(app);
-  await dismiss(app, 'issues connecting');
+  await editor(app).getByRole('button', { name: 'Purchase Price Select' }).click();
+  const price = app.getByLabel('Price', { exact: true });
+  await price.fill('about ten');
+  await app.keyboard.press('Escape');
+  await app.getByRole('alertdialog', { name: 'Discard Edits' }).getByRole('button', { name: 'Cancel' }).click();
+  await price.press('Enter');
+  await expect(price).toHaveAccessibleDescription(/Please enter an amount/);
+  await price.fill('€1.250,50');
+  await price.press('Enter');
+  await expect(editor(app).getByLabel('Notes')).toHaveValue('Lunch.');
   await save(app);
   await expect(picker(app)).toHaveCount(0);
-  const reply = await app.request.get('/v4/custom_lists/userlists', { params: { ...params, offset: 25 } });
-  const winters = (await reply.json()).response.items.filter((list: { list_name: string }) => list.list_name === 'Winter');
-  expect(winters).toMatchObject([{ total_item_count: 1 }]);
-  const [{ list_id }] = winters;
-  const view = await app.request.get(`/v4/custom_lists/view/${list_id}`, { params });
-  expect((await view.json()).response.items).toMatchObject([{ notes: 'Lunch.' }]);
+  expect(await entriesOf(app, 'Small but Mighty', 'Fog Signal')).toMatchObject([{ notes: 'Lunch.', purchase_price: '1250.50' }]);
+});
+
+test("an item's page stays when the item cannot be read again, and leaves when it is off its list", async ({ app }) => {
+  const [item] = await entriesOf(app, 'Cellar');
+  await openPage(app, 'CustomListEditItemPage', { item, authUser: true });
+  await view(app).getByRole('button', { name: 'Edit' }).click();
+  await editor(app).getByLabel('Notes').fill('Behind the door.');
+  await refuse(app, '**/viewitemenhanced/*', 1);
+  const failed = app.waitForResponse('**/viewitemenhanced/*');
+  await save(app);
+  await failed;
+  await expect(editor(app)).toHaveCount(0);
+  await view(app).getByRole('button', { name: 'Edit' }).click();
+  await expect(editor(app).getByLabel('Notes')).toHaveValue('Behind the door.');
+  await editor(app).getByRole('button', { name: 'Cancel' }).click();
+
+  const { item_id, item_type, list_meta } = item;
+  const params = await tokenOf(app, 'demo');
+  await app.request.post(`/v4/custom_lists/removeitemenhanced/${list_meta.list_id}`, { params, form: { item_id, item_type } });
+  await publish(app, 'customlist:newbeer');
+  await expect(view(app)).toHaveCount(0);
 });
 
 test('a beer stays on its list when it cannot be added to the other, and the user hears when it is on both', async ({ app }) => {

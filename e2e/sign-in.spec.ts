@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, inside, openTab, signIn, test } from './app';
+import { dismiss, expect, inside, loseResponse, openTab, signIn, test } from './app';
 
 const tabs = (page: Page) => page.getByRole('tab', { name: 'Discover' });
 
@@ -21,7 +21,7 @@ test('a wrong password is told in the server’s words, and the right one leads 
   await expect(page.getByText('Check-in Your Beers')).toBeHidden();
 });
 
-test('an account is created with a country and a birthday', async ({ page }) => {
+test('an account is created with a country and a birthday, and once, also when the response is lost', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Sign Up!' }).click();
   const create = page.getByRole('button', { name: 'Create Account' });
@@ -36,10 +36,14 @@ test('an account is created with a country and a birthday', async ({ page }) => 
 
   await page.getByLabel('Email Address').fill(`taster${Date.now()}@mail.example`);
   const sent = page.waitForRequest('**/account/add*');
+  await loseResponse(page, '**/account/add*');
   await create.click();
   const form = new URLSearchParams((await sent).postData()!);
   expect(form.get('user_birthday')).toBe('1990-02-28');
   expect(Number(form.get('user_country'))).toBeGreaterThan(0);
+  // The account exists by now, with this name and this address.
+  await dismiss(page, 'issues connecting');
+  await create.click();
   await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
 });
 

@@ -29,7 +29,7 @@ export class BackButton implements OnInit {
   }
 }
 
-/** Closes the modal, unless `mayClose` of its first page refuses. */
+/** Closes the modal, unless `mayClose` of one of its pages refuses. */
 @Component({
   selector: 'qv-close-button',
   imports: [Icon],

@@ -115,11 +115,10 @@ export class PageStack implements AfterViewInit {
   /** Takes one page out, wherever it stands. Pages call it through `injectClosePage`. */
   remove(page: HTMLElement): Promise<void> {
     return this.takeOut(async () => {
-      const length = await this.nav.getLength();
-      const views = await Promise.all(Array.from({ length }, (_, index) => this.nav.getByIndex(index)));
-      const index = views.findIndex(view => view?.element === page);
+      const pages = await this.pages();
+      const index = pages.indexOf(page);
       if (index < 0) return;
-      if (length === 1) await this.closeModal();
+      if (pages.length === 1) await this.closeModal();
       else await this.nav.removeIndex(index, 1, { deepWait: false });
     });
   }
@@ -144,10 +143,9 @@ export class PageStack implements AfterViewInit {
     await this.holder?.modal.dismiss(undefined, 'done');
   }
 
-  /** Asks the top page and the first one whether the modal may close. */
+  /** Asks the pages, from the top one down, whether the modal may close. */
   async mayClose(): Promise<boolean> {
-    const pages = new Set([(await this.nav.getActive())?.element, (await this.nav.getByIndex(0))?.element]);
-    for (const page of pages) if (!((await this.delegate.page(page)?.mayClose?.()) ?? true)) return false;
+    for (const page of (await this.pages()).reverse()) if (!((await this.delegate.page(page)?.mayClose?.()) ?? true)) return false;
     return true;
   }
 
@@ -170,6 +168,12 @@ export class PageStack implements AfterViewInit {
 
   private get nav(): Components.IonNav & HTMLElement {
     return this.navRef().nativeElement;
+  }
+
+  /** All pages, the first one first. */
+  private async pages(): Promise<(HTMLElement | undefined)[]> {
+    const length = await this.nav.getLength();
+    return Promise.all(Array.from({ length }, async (_, index) => (await this.nav.getByIndex(index))?.element));
   }
 
   /** A modal is named by the heading of its top page. Ionic takes a label only before the page exists. */

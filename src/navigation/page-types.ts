@@ -27,7 +27,7 @@ export interface PageHooks {
   ionViewDidEnter?(): void;
   ionViewWillLeave?(): void;
   ionViewDidLeave?(): void;
-  /** Asked before back leaves this page, and before the modal that it is the top or the first page of closes. */
+  /** Asked before back leaves this page, and before the modal that it is in closes, also while another page covers it. */
   mayClose?(): boolean | Promise<boolean>;
   /** Called on the back button and on a tap on the page's own tab. Returns true if the page handled it, e.g. by closing its search. */
   stepBack?(by: 'back' | 'tab'): boolean;

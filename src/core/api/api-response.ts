@@ -17,19 +17,28 @@ export class ApiResponse<R = unknown> {
     return this.status >= 200 && this.status < 300;
   }
 
-  /** The server's error details; empty when the body is not JSON. */
+  /** The server's error details; empty when the body is not the service's own. */
   get meta(): Partial<ApiEnvelope<R>['meta']> {
-    if (!this.headers.get('Content-Type')?.includes('application/json')) return {};
-    try {
-      return this.json().meta ?? {};
-    } catch {
-      return {};
-    }
+    return this.ownMeta ?? {};
+  }
+
+  /** Whether the service itself has answered, and not a gateway on the way to it. */
+  get isFromService(): boolean {
+    return !!this.ownMeta && ![502, 503, 504].includes(this.status);
   }
 
   /** Throws when the body is not JSON. */
   json(): ApiEnvelope<R> {
     return (this.decoded ??= JSON.parse(this.text) as ApiEnvelope<R>);
+  }
+
+  private get ownMeta(): ApiEnvelope<R>['meta'] | undefined {
+    if (!this.headers.get('Content-Type')?.includes('application/json')) return undefined;
+    try {
+      return this.json().meta;
+    } catch {
+      return undefined;
+    }
   }
 }
 
@@ -37,4 +46,4 @@ export class ApiResponse<R = unknown> {
 export const isSignedOut = (error: unknown): boolean => error instanceof ApiResponse && error.status === 401;
 
 /** Whether the server has refused the request. After any other failure it may have done what it was asked: only its response was lost. */
-export const isRefusal = (error: unknown): boolean => error instanceof ApiResponse && error.status !== 0;
+export const isRefusal = (error: unknown): boolean => error instanceof ApiResponse && error.isFromService;

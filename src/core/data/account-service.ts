@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { DeviceInfo } from '../../platform/device-info';
 import { Platform } from '../../platform/platform';
+import { isRefusal } from '../api/api-response';
 import { ApiService } from '../api/api-service';
 import { apiPath, withQuery } from '../api/paths';
 import { phoneRecord } from '../phone/phone-record';
@@ -50,9 +51,12 @@ export abstract class AccountService {
     return access_token;
   }
 
-  /** Signs up and in, and returns the access token. A failed avatar upload does not fail the sign-up. */
-  async add(user: Partial<UserData>): Promise<string> {
-    const { access_token } = await this.qv.postAsClient<{ access_token: string }>('/account/add', { ...user });
+  /**
+   * Signs up and in, and returns the access token. A failed avatar upload does not fail the sign-up. `mayExist`: the response to an earlier
+   * sign-up was lost, so the user is signed in if the account is there.
+   */
+  async add(user: Partial<UserData>, mayExist = false): Promise<string> {
+    const access_token = (mayExist && (await this.authIfKnown(user))) || (await this.create(user));
     await this.qv.setAccessToken(access_token);
     try {
       if (user.avatarFileUrl) await this.updateAvatar(user.avatarFileUrl);
@@ -149,5 +153,19 @@ export abstract class AccountService {
 
   hideAccountMessage(messageId: Id, reason: 'close' | 'action' | 'backbutton'): Promise<object> {
     return this.qv.post(apiPath('/account/hidemessage', messageId), { reason });
+  }
+
+  private async create(user: Partial<UserData>): Promise<string> {
+    return (await this.qv.postAsClient<{ access_token: string }>('/account/add', { ...user })).access_token;
+  }
+
+  /** Resolves with undefined when there is no such account. */
+  private async authIfKnown({ user_name = '', password = '' }: Partial<UserData>): Promise<string | undefined> {
+    try {
+      return await this.auth(user_name, password);
+    } catch (error) {
+      if (isRefusal(error)) return undefined;
+      throw error;
+    }
   }
 }

@@ -2,7 +2,7 @@ import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/co
 import { FormsModule } from '@angular/forms';
 import { NightField } from '../../components/controls/night-field';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { ApiResponse } from '../../core/api/api-response';
+import { ApiResponse, isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { dayText } from '../../core/dates';
@@ -52,6 +52,8 @@ export class CreateAccountPage implements OnInit {
   protected avatarUrl?: string;
   protected selectedCountry?: Country;
   private countries?: Country[];
+  /** The server may have the account: the response was lost. */
+  private mayExist = false;
 
   constructor() {
     trackPageViews('CreateAccountPage');
@@ -117,13 +119,15 @@ export class CreateAccountPage implements OnInit {
     if (this.qv.loading.isOn || !this.isFormValid()) return;
     const create = async () => {
       const isPicked = this.avatarUrl !== this.userData.picture;
-      await this.qv.setAccessToken(await this.userSvc.add({ ...this.userData, avatarFileUrl: isPicked ? this.avatarUrl : undefined }));
+      const user = { ...this.userData, avatarFileUrl: isPicked ? this.avatarUrl : undefined };
+      await this.qv.setAccessToken(await this.userSvc.add(user, this.mayExist));
       this.events.publish('user:login', this.params?.userLoginMeta ?? {});
     };
     await this.qv.attempt(create, error => this.explain(error), 'Creating account...');
   }
 
   private explain(error: unknown): void {
+    this.mayExist ||= !isRefusal(error);
     const isTaken = error instanceof ApiResponse && error.meta.error_detail?.includes('email address is already linked');
     if (!isTaken) return this.qv.handleError(error, 'Could not create account');
     void this.offerReset(

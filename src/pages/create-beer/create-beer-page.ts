@@ -11,6 +11,7 @@ import { QvCard } from '../../components/controls/qv-card';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
+import { withLatinDigits } from '../../components/text/latin-digits';
 import { shorten } from '../../components/text/shorten';
 import { Alerts } from '../../core/api/alerts';
 import { ApiService } from '../../core/api/api-service';
@@ -32,8 +33,8 @@ const HELP = {
   ibu: "IBU stands for International Bittering Unit, and is usually between 0 and 1000.  Beers that have more hops tend to have a higher IBU. This field is optional, so you can leave it blank if you don't know",
 };
 
-/** Many keyboards offer a decimal comma. */
-const withPoint = (amount: string | undefined) => amount?.replace(',', '.');
+/** Many keyboards offer a decimal comma, and some have digits of their own. */
+const withPoint = (amount: string | undefined) => amount && withLatinDigits(amount).replace(',', '.');
 
 /** Adds a beer to the catalogue. Returns the new beer, or an existing one that the user took in its place. */
 @Component({

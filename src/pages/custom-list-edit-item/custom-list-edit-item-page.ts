@@ -1,6 +1,7 @@
 import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
 import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
+import { CustomListService } from '../../core/data/custom-list-service';
 import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -58,6 +59,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
 
   @ViewChild(ListItemEditor) private readonly editor?: ListItemEditor;
   private readonly closePage = injectClosePage();
+  private readonly customListSvc = inject(CustomListService);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
   private readonly toastSvc = inject(ToastService);
@@ -67,7 +69,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
 
   constructor() {
     trackPageViews('CustomListEditPage');
-    updateOn(['customlist:newbeer'], () => !this.params.edit && this.record.load(undefined, error => this.leaveIfGone(error)));
+    updateOn(['customlist:newbeer'], () => !this.params.edit && this.record.load(undefined, error => void this.leaveIfGone(error)));
   }
 
   async ngOnInit(): Promise<void> {
@@ -94,9 +96,15 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
     return this.params.metaItem && this.params.list;
   }
 
-  /** A check-in may have taken the item off its list. */
-  private leaveIfGone(error: unknown): void {
-    if (isRefusal(error)) void this.closePage();
-    else this.qv.logError(error);
+  /** A check-in may have taken the item off its list. A refusal can have other reasons, so the list is asked. */
+  private async leaveIfGone(error: unknown): Promise<void> {
+    const item = this.record.value!;
+    try {
+      if (!isRefusal(error)) throw error;
+      const entry = await this.customListSvc.entryOf(item.list_meta.list_id, item);
+      if (entry?.list_item_id !== item.list_item_id) await this.closePage();
+    } catch (reason) {
+      this.qv.logError(reason);
+    }
   }
 }

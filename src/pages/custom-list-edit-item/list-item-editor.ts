@@ -177,18 +177,18 @@ export class ListItemEditor implements OnChanges {
     try {
       return await this.customListSvc.addItemEnhanced(listId, item_id, item_type);
     } catch (error) {
-      this.mayBeCreated = !isRefusal(error);
+      this.mayBeCreated ||= !isRefusal(error);
       throw error;
     }
   }
 
   private async update(): Promise<void> {
-    const isDone = await this.qv.attempt(async () => {
+    await this.qv.attempt(async () => {
       const saved = await this.customListSvc.editCustomListItem(this.item.list_item_id, detailsOf(this.item));
       await this.closeModal(Object.assign(this.openersRecord, saved));
-      return true;
     }, 'Could not edit the list item');
-    if (isDone) this.customListSvc.announceItems();
+    // Also after a failure: the request may have reached the server.
+    this.customListSvc.announceItems();
   }
 
   private showPhoto(photo: string | null, photo_raw: string | null): void {

@@ -25,12 +25,19 @@ import { centsFirst, withCents } from './price-text';
     <ion-content class="cards">
       <qv-card>
         <form class="cardpad" (submit)="$event.preventDefault(); setPrice()">
-          <qv-field label="Price">
+          <qv-field label="Price" [error]="error">
             @if (isIos) {
               <input #field type="tel" placeholder="Enter a Price" [value]="price ?? ''" (input)="onPriceChangediOS(field)" />
             } @else {
               <!-- A field of type "number" drops the comma of "12,50" where the phone's language has a decimal point. -->
-              <input name="price" inputmode="decimal" placeholder="Enter a Price" autocomplete="off" [(ngModel)]="price" />
+              <input
+                name="price"
+                inputmode="decimal"
+                placeholder="Enter a Price"
+                autocomplete="off"
+                [(ngModel)]="price"
+                (ngModelChange)="error = ''"
+              />
             }
           </qv-field>
           <button type="submit" class="btn main">Save</button>
@@ -49,6 +56,7 @@ export class CustomListEditSetPricePage implements OnInit {
   private readonly stack = inject(PageStack);
   protected readonly isIos = inject(Platform).isIos;
   protected price: string | null = null;
+  protected error = '';
 
   constructor() {
     trackPageViews('CustomListEditSetPricePage');
@@ -64,7 +72,12 @@ export class CustomListEditSetPricePage implements OnInit {
   }
 
   protected setPrice(): void {
-    this.params.onPriceEntered(withCents(this.price));
+    const price = withCents(this.price);
+    if (price === null && this.price?.trim()) {
+      this.error = 'Please enter an amount, such as 12.50.';
+      return;
+    }
+    this.params.onPriceEntered(price);
     void this.stack.pop();
   }
 }

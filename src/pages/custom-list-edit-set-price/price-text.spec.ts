@@ -10,8 +10,24 @@ it('fills a price in from its cents', () => {
   expect(centsFirst('**#')).toBe('');
 });
 
-it('writes a price with two decimals, and none for what is no number', () => {
-  const prices = { '3': '3.00', '2.5': '2.50', '4.999': '5.00', '0': '0.00', '12,5': '12.50', '1,250': '1250.00', '1,250.50': '1250.50' };
-  expect(Object.keys(prices).map(withCents)).toEqual(Object.values(prices));
-  expect([null, '', 'x'].map(withCents)).toEqual([null, null, null]);
+it('fills a price in from Arabic digits too', () => {
+  expect(centsFirst('1.25٠')).toBe('12.50');
+});
+
+it.each([
+  ['.', ['3', '2.5', '4.999', '.5', '0', '-5', '12.'], ['3.00', '2.50', '5.00', '0.50', '0.00', '-5.00', '12.00']],
+  [
+    '.',
+    ['12,5', '1,250', '1,250.50', '1.250,50', '1 250,50', "1'250.50"],
+    ['12.50', '1250.00', '1250.50', '1250.50', '1250.50', '1250.50'],
+  ],
+  [
+    '.',
+    ['1,25,000', '1.250.000', '€12.50', '12,50 €', '12,-', '١٢٫٥٠', '۱٬۲۵۰'],
+    ['125000.00', '1250000.00', '12.50', '12.50', '12.00', '12.50', '1250.00'],
+  ],
+  [',', ['45.000', '4,999', '12.50'], ['45000.00', '5.00', '12.50']],
+  ['.', [null, '', ' ', '.', 'x', '2 for 5', '45k', '5-6', '1,,5'], Array(9).fill(null)],
+])('reads a price as people write it where the decimal separator is "%s": %j', (point, texts, prices) => {
+  expect(texts.map(text => withCents(text, point))).toEqual(prices);
 });
