@@ -52,7 +52,10 @@ export interface PhoneState {
   apps: string[];
   screenReader: boolean;
   mailAccount: boolean;
+  /** The token of whoever signs in to Facebook; null when they back out. */
   facebookToken: string | null;
+  /** The token that the phone keeps until it is signed out of Facebook. */
+  facebookSession: string | null;
   pushToken: string;
   preferences: Record<string, string>;
   secure: Record<string, string>;
@@ -72,6 +75,7 @@ export const newPhone = (system: System): PhoneState => ({
   screenReader: false,
   mailAccount: true,
   facebookToken: 'facebook-token',
+  facebookSession: null,
   pushToken: 'push-token',
   preferences: {},
   secure: {},
@@ -153,9 +157,12 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     } satisfies Answers<DevicePlugin>,
     EmailComposer: { hasAccount: () => ({ hasAccount: phone.mailAccount }), open: nothing } satisfies Answers<EmailComposerPlugin>,
     FacebookLogin: {
-      getCurrentAccessToken: () => ({ accessToken: null }),
-      login: () => ({ accessToken: phone.facebookToken ? { token: phone.facebookToken } : null }),
-      logout: nothing,
+      getCurrentAccessToken: () => ({ accessToken: phone.facebookSession ? { token: phone.facebookSession } : null }),
+      login: () => {
+        phone.facebookSession = phone.facebookToken ?? phone.facebookSession;
+        return { accessToken: phone.facebookToken ? { token: phone.facebookToken } : null };
+      },
+      logout: () => void (phone.facebookSession = null),
     } satisfies Answers<FacebookLoginPlugin>,
     Filesystem: {
       deleteFile: nothing,

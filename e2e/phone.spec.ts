@@ -140,6 +140,15 @@ test.describe('on Android', () => {
     await expect(page.getByRole('heading', { name: 'Check-in Your Beers' })).toBeVisible();
   });
 
+  test('after a sign-out, "Connect with Facebook" asks who is there', async ({ app, phone }) => {
+    phone.state.facebookSession = 'facebook-token';
+    await signOut(app);
+    phone.state.facebookToken = null;
+    await app.getByRole('button', { name: 'Connect with Facebook' }).click();
+    await expect.poll(() => phone.asked('FacebookLogin.login')).toHaveLength(1);
+    await expect(app.locator('page-login')).toBeVisible();
+  });
+
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {
     await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
     await app.waitForLoadState('networkidle'); // let the start-up requests finish, so that they do not fail too

@@ -12,6 +12,7 @@ import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
 import { BrowserHistory } from '../platform/browser-history';
+import { Facebook } from '../platform/facebook';
 import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
 import { Splash } from '../platform/splash';
@@ -33,6 +34,7 @@ export class AppRoot implements AfterViewInit {
   private readonly app = inject(SignedInApp);
   private readonly cacheSvc = inject(CacheService);
   private readonly events = inject(EventBus);
+  private readonly facebook = inject(Facebook);
   private readonly history = inject(BrowserHistory);
   private readonly links = inject(LinkRouter);
   private readonly network = inject(Network);
@@ -130,6 +132,8 @@ export class AppRoot implements AfterViewInit {
     const values = await this.settingsSvc.localMulti(...lasting).catch(log);
     await this.qv.clear().catch(log);
     await this.cacheSvc.forgetUser().catch(log);
+    // Or the next user would be taken for this one's Facebook account.
+    await this.facebook.logout().catch(log);
     this.analyticsSvc._collectUserId(undefined);
     await this.overlays.closeModals().catch(log);
     for (const [index, key] of lasting.entries()) await this.settingsSvc.local(key, values?.[index]).catch(log);
