@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { compose, discardCheckin, dismiss, expect, hold, openPage, openTab, signIn, test } from './app';
+import { compose, discardCheckin, dismiss, expect, hold, openBeerSheet, openPage, openTab, signIn, test } from './app';
 import { button } from './lists';
 import { choose, flip, openSettings, signOut, toggle } from './settings';
 
@@ -19,14 +19,17 @@ test.describe('in a browser', () => {
     await choose(app, 'Distance Format', 'Kilometers');
     const token = JSON.parse((await stored(app))['CapacitorStorage.access_token']) as string;
 
-    // The start-up's request for the user's record is answered only after the sign-out. The app waits 30 s for it.
+    // Responses whose data the app stores arrive only after the sign-out. It waits 30 s for them.
     await expect.poll(async () => Object.keys(await stored(app))).toContain('_qv_local/user');
-    const startUpRequest = '**/user/info*compact=true*';
-    const release = await hold(app, startUpRequest);
+    const late = ['user/info*compact=true', 'checkin/recent', 'venue/around'].map(request => `**/v4/${request}*`);
+    await app.evaluate(() => localStorage.removeItem('_qv_cachestorage/_qv_cache/checkinNearbyVenues'));
+    const releases = await Promise.all(late.map(request => hold(app, request)));
     await app.reload();
+    await openTab(app, 'Activity');
+    await openBeerSheet(app);
+    await button(app, 'cancel').click();
 
     // Fill the tabs.
-    await app.getByRole('searchbox').click();
     await expect(app.locator('page-discover beer-item').first()).toBeVisible();
     await openTab(app, 'Inbox');
     await expect(app.locator('notification-row').first()).toBeVisible();
@@ -36,9 +39,9 @@ test.describe('in a browser', () => {
     await button(app, 'Cancel').click();
     await expect(app.getByRole('alertdialog')).toHaveCount(0);
     await signOut(app);
-    const late = app.waitForResponse(startUpRequest);
-    release();
-    await (await late).finished();
+    const responses = late.map(request => app.waitForResponse(request));
+    for (const release of releases) release();
+    for (const response of responses) await (await response).finished();
     await app.getByLabel('Username').click();
     const kept = Object.keys(await stored(app)).map(key => key.split(/[./]/).at(-1));
     expect(kept.sort()).toEqual(['checkinWarning', 'currenLocation', 'disableAppRateV2', 'hasCheckedInBefore', 'searchWarning']);
@@ -57,6 +60,18 @@ test.describe('in a browser', () => {
     await expect(app.locator('page-profile')).toContainText('Kim');
     await expect(app.locator('body')).not.toContainText('Robin');
     expect(requests.join()).not.toContain(token);
+  });
+
+  test('a second tab of the browser signs out too', async ({ app }) => {
+    const second = await app.context().newPage();
+    await second.goto('/');
+    await openTab(second, 'Profile');
+    await expect(second.locator('page-profile')).toContainText('Robin');
+    await signOut(app);
+    await expect(second.getByLabel('Username')).toBeVisible();
+    await expect(second.locator('body')).not.toContainText('Robin');
+    await signIn(app, 'newcomer', 'newcomer');
+    await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
   });
 
   test.describe('with stored values that no option offers', () => {

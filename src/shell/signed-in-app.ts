@@ -77,9 +77,7 @@ export class SignedInApp {
   }
 
   private async loadUser(): Promise<void> {
-    const [token, user] = await Promise.all([this.qv.getAccessToken(), this.userSvc.info(undefined, 'true')]);
-    // On a slow network the user may have signed out meanwhile.
-    if (token !== (await this.qv.getAccessToken())) return;
+    const user = await this.userSvc.info(undefined, 'true');
     this.analyticsSvc._collectUserId(String(user.uid));
     await this.qv.setUser(user);
   }

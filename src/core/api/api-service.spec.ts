@@ -7,6 +7,7 @@ import { apiBase } from '../build-settings';
 import { User } from '../records';
 import { ApiResponse } from './api-response';
 import { ApiService } from './api-service';
+import { SessionEnded } from './session';
 
 const HELP = 'Still having problems? Let us know at help.quorvel.example You can also check out our status page at status.quorvel.example';
 const OUTAGE = "Check out Quorvel's status page at status.quorvel.example for updates.";
@@ -112,6 +113,23 @@ describe('requests', () => {
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
     await expect(qv.getAsClient('/x')).rejects.toMatchObject({ status: 0 });
     expect(await qv.ping()).toBe(false);
+  });
+
+  it.each([200, 401])('keeps a late response with status %i from the next user, without a word', async status => {
+    const replies: ((reply: Response) => void)[] = [];
+    vi.stubGlobal('fetch', () => new Promise(done => replies.push(done)));
+    await qv.setAccessToken('first');
+    const late = ['/x', `${apiBase}/next?access_token=first`].map(url => qv.request(url).catch((error: unknown) => error));
+    await vi.waitUntil(() => replies.length === 2);
+    await qv.clear();
+    await qv.setAccessToken('second');
+    for (const reply of replies) reply(new Response('{"notifications":{"unread_count":{"friends":4}}}', { status, headers: JSON_TYPE }));
+    for (const error of await Promise.all(late)) {
+      expect(error).toBeInstanceOf(SessionEnded);
+      qv.handleError(error, 'Could not.');
+    }
+    await new Promise(done => setTimeout(done));
+    expect([shown, published]).toEqual([[], []]);
   });
 
   it.each([

@@ -6,7 +6,7 @@ import { buildSettings, contentBase, webHost } from '../build-settings';
 import { Alerts, DEFAULT_MESSAGE } from './alerts';
 import { ApiResponse } from './api-response';
 import { report } from './report';
-import { Session } from './session';
+import { Session, SessionEnded } from './session';
 
 /** The error message to show the user, or a function that handles the error itself. */
 export type OnFailure = string | ((error: unknown) => void);
@@ -27,7 +27,7 @@ export class Failures {
 
   /** For background work: the user sees an alert only for network problems. */
   async logError(error: unknown): Promise<void> {
-    if (!error) return;
+    if (!error || error instanceof SessionEnded) return;
     console.error(`===== QUORVEL ERROR - VERSION ${buildSettings.appVersion} =====`);
     const network = await this.network.type();
     if (network === 'none' || hasNoResponse(error)) return this.once('connection', () => this.explainConnection(network));
@@ -38,6 +38,7 @@ export class Failures {
 
   /** For actions of the user. Shows the server's error message if there is one, else `message`. Resolves when that is dismissed. */
   async handleError(error: unknown, message?: string): Promise<void> {
+    if (error instanceof SessionEnded) return;
     await Promise.all([this.logError(error), this.tell(error, message)]);
   }
 

@@ -35,15 +35,21 @@ export class Requests {
       ? { client_id: buildSettings.androidClientId, client_secret: buildSettings.androidClientSecret }
       : { client_id: buildSettings.iosClientId, client_secret: buildSettings.iosClientSecret };
 
-  /** Resolves with null on an empty response or a timeout. Rejects with the `ApiResponse` on an error status. */
+  /**
+   * Resolves with null on an empty response or a timeout. Rejects with the `ApiResponse` on an error status, and with `SessionEnded` when
+   * the user has signed out before the response came.
+   */
   async request<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R> | null> {
     if (!url) return null;
     const address = absolute(url);
-    const token = address.includes('access_token=') || !isOwn(address) ? undefined : await this.session.getAccessToken();
+    const takesToken = isOwn(address) && !address.includes('access_token=');
     let reply: ApiResponse<R>;
     try {
-      reply = await send<R>(withQuery(address, { ...options.params, access_token: token }), options);
+      reply = await this.session.during(token =>
+        send<R>(withQuery(address, { ...options.params, access_token: takesToken ? token : undefined }), options),
+      );
     } catch (error) {
+      if ((error as Error).name !== 'TimeoutError') throw error;
       void this.failures.logError(error);
       return null;
     }

@@ -6,6 +6,9 @@ import { StorageService } from '../settings/storage-service';
 const TOKEN = 'access_token';
 const USER = 'user';
 
+/** The user has signed out while a request was under way. Its response is for nobody now: it is neither stored nor shown, nor is this error. */
+export class SessionEnded extends Error {}
+
 /** Who is signed in. Signed in means that a token is stored. */
 @Injectable({ providedIn: 'root' })
 export class Session {
@@ -37,6 +40,15 @@ export class Session {
     }
     this.token = token;
     this.ended = false;
+  }
+
+  /** Does something for the signed-in user. Rejects with `SessionEnded`, whatever the outcome, if that user has signed out meanwhile. */
+  async during<T>(work: (token?: string) => Promise<T>): Promise<T> {
+    const token = await this.getAccessToken();
+    const result = work(token);
+    await result.catch(() => undefined);
+    if (token && token !== this.token) throw new SessionEnded('The user has signed out.');
+    return result;
   }
 
   /** Call when the server rejects a token. Returns true if the user must be signed out: only once, and only for the current token. */

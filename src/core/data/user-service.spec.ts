@@ -4,15 +4,13 @@ import { UserService } from './user-service';
 
 describe('refreshStoredUser', () => {
   let stored: object | null;
-  let token: string | undefined;
   let requests: { resolve(response: object): void; reject(error: Error): void }[];
 
   beforeEach(() => {
-    [stored, token, requests] = [{ bio: 'old', user_cover_photo: 'old' }, 'token', []];
+    [stored, requests] = [{ bio: 'old', user_cover_photo: 'old' }, []];
     vi.spyOn(console, 'error').mockReturnValue();
     const qv = {
       get: () => new Promise((resolve, reject) => requests.push({ resolve, reject })),
-      getAccessToken: async () => token,
       getUser: async () => stored,
       setUser: async (user: object) => (stored = user),
     };
@@ -47,12 +45,5 @@ describe('refreshStoredUser', () => {
     await newer({ bio: 'newer' });
     await older({ bio: 'older' });
     expect(stored).toEqual({ bio: 'newer' });
-  });
-
-  it('stores nothing after a sign-out', async () => {
-    const finish = await refresh();
-    [stored, token] = [null, undefined];
-    await finish({ bio: 'late' });
-    expect(stored).toBeNull();
   });
 });

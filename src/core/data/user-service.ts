@@ -53,10 +53,7 @@ export class UserService extends CollectionService {
     try {
       const stored = await this.qv.getUser();
       if (stored) await this.qv.setUser(merged(stored, change));
-      const token = await this.qv.getAccessToken();
       const fresh = await this.info();
-      // The user may have signed out meanwhile.
-      if (token !== (await this.qv.getAccessToken())) return undefined;
       if (revision < this.newestStoredRevision) return undefined;
       this.newestStoredRevision = revision;
       return await this.qv.setUser(this.accountChanges.slice(revision).reduce<UserDetails>(merged, fresh));

@@ -1,4 +1,5 @@
 import { ApiResponse } from '../api/api-response';
+import { SessionEnded } from '../api/session';
 import { ServerSetting, ServerSwitches } from './server-setting';
 
 /** A setting that starts at 0, on a server whose responses the test gives. */
@@ -79,6 +80,12 @@ describe('ServerSetting', () => {
       expect(onFailure).toHaveBeenCalledTimes(failures);
     },
   );
+
+  it('reports no failure of a user who has signed out', async () => {
+    const onFailure = vi.fn();
+    await new ServerSetting(0, () => Promise.reject(new SessionEnded()), onFailure).change(1);
+    expect(onFailure).not.toHaveBeenCalled();
+  });
 });
 
 describe('ServerSwitches', () => {

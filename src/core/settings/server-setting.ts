@@ -1,4 +1,5 @@
 import { isRefusal } from '../api/api-response';
+import { SessionEnded } from '../api/session';
 
 /**
  * A setting that the server keeps. A change shows at once. One request runs at a time, and the latest choice follows it; when that is
@@ -50,6 +51,7 @@ export class ServerSetting<T> {
         await this.send(sent);
         this.confirm(sent);
       } catch (error) {
+        if (error instanceof SessionEnded) return; // the failure must not be stored as the next user's choice
         const held = isRefusal(error) ? undefined : await this.read?.().catch(() => undefined);
         if (held !== undefined) this.confirm(held);
         if (this.confirmed === sent) continue;
