@@ -204,6 +204,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
       set: ({ key, value }) => void (phone.preferences[key] = value),
       remove: ({ key }) => void delete phone.preferences[key],
       clear: () => void (phone.preferences = {}),
+      keys: () => ({ keys: Object.keys(phone.preferences) }),
     } satisfies Answers<PreferencesPlugin>,
     PushNotifications: {
       checkPermissions: () => ({ receive: permission('notifications', false) }),

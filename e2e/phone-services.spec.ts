@@ -1,4 +1,4 @@
-import { expect, openTab, test } from './app';
+import { expect, openTab, signIn, test } from './app';
 
 test.use({ device: 'ios' });
 
@@ -15,6 +15,21 @@ test('the token of an older version moves into the keychain, and is gone after t
   await openTab(page, 'Activity');
   await expect(page.getByLabel('Username')).toBeVisible();
   expect(phone.state.secure).toEqual({});
+});
+
+test('installed anew, the app asks who is there, although the keychain still has the token', async ({ app, phone }) => {
+  await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
+  await app.goto('about:blank');
+  phone.state.preferences = {};
+  await app.goto('/');
+  await expect(app.getByLabel('Username')).toBeVisible();
+  expect(phone.state.secure).toEqual({});
+
+  phone.state.preferences['checkinWarning'] = 'false';
+  await signIn(app);
+  await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
+  await app.reload();
+  await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
 });
 
 test('a phone that another account holds is taken over when the user says so', async ({ app }) => {

@@ -59,6 +59,14 @@ export class Preferences {
   readonly local: Store = new LocalStore('_qv_local/');
   readonly cache: Store = new LocalStore('_qv_cachestorage/_qv_cache/');
 
+  /** Whether the app had stored nothing when it started. The plugin runs calls in order, so nothing can be written before this one. */
+  readonly isNewInstallation: Promise<boolean> = Capacitor.isNativePlatform()
+    ? Plugin.keys().then(
+        ({ keys }) => !keys.length,
+        () => false,
+      )
+    : Promise.resolve(false);
+
   /** Removes a value that older iOS versions of the app kept in a separate preferences group. */
   async removeStray(key: string): Promise<void> {
     if (Capacitor.getPlatform() !== 'ios') return;

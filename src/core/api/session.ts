@@ -16,6 +16,7 @@ export class Session {
   private readonly stores = inject(Preferences);
   private token?: string;
   private ended = false;
+  private whenClean?: Promise<void>;
 
   /** False from the first moment of a sign-out, and until the stored token has been read. */
   get isSignedIn(): boolean {
@@ -24,6 +25,7 @@ export class Session {
 
   async getAccessToken(): Promise<string | undefined> {
     try {
+      await (this.whenClean ??= this.dropFormerToken());
       return (this.token ??= (await this.storage.secure.get(TOKEN)) ?? (await this.adoptOldToken()) ?? undefined) || undefined;
     } catch (error) {
       console.error(`Error getting credentials: ${(error as Error).message}`);
@@ -33,6 +35,7 @@ export class Session {
 
   async setAccessToken(token: string): Promise<void> {
     try {
+      await (this.whenClean ??= this.dropFormerToken());
       await this.storage.secure.set(TOKEN, token);
     } catch (error) {
       console.error(`Error setting credentials: ${(error as Error).message}`);
@@ -76,13 +79,22 @@ export class Session {
   async clear(): Promise<void> {
     this.token = ''; // signed out even if deleting the stored token fails
     const steps = [
-      this.storage.secure.remove(TOKEN).catch(() => this.storage.secure.set(TOKEN, '')),
+      this.removeToken(),
       this.storage.clear(),
       this.storage.localStorageClear(),
       this.stores.removeStray(TOKEN).catch(() => undefined),
     ];
     const failed = (await Promise.allSettled(steps)).find(step => step.status === 'rejected');
     if (failed) throw failed.reason;
+  }
+
+  private removeToken(): Promise<void> {
+    return this.storage.secure.remove(TOKEN).catch(() => this.storage.secure.set(TOKEN, ''));
+  }
+
+  /** iOS keeps the keychain when the app is deleted, but not the settings. An update keeps both. */
+  private async dropFormerToken(): Promise<void> {
+    if (await this.stores.isNewInstallation) await this.removeToken();
   }
 
   /** Earlier installations kept the token among the settings. */
