@@ -67,6 +67,11 @@ export class Preferences {
       )
     : Promise.resolve(false);
 
+  /** Calls back when another tab of the browser has changed something, also while this page was out of sight and heard of nothing. */
+  onChangeElsewhere(callback: () => void): void {
+    for (const event of ['storage', 'pageshow']) window.addEventListener(event, callback);
+  }
+
   /** Removes a value that older iOS versions of the app kept in a separate preferences group. */
   async removeStray(key: string): Promise<void> {
     if (Capacitor.getPlatform() !== 'ios') return;

@@ -2,6 +2,7 @@ import { AfterViewInit, Component, NgZone, inject, viewChild } from '@angular/co
 import { IonApp } from '@ionic/angular/ion-app';
 import { ApiResponse } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
+import { Session } from '../core/api/session';
 import { UserService } from '../core/data/user-service';
 import { AnalyticsService } from '../core/phone/analytics-service';
 import { CacheService } from '../core/settings/cache-service';
@@ -43,6 +44,7 @@ export class AppRoot implements AfterViewInit {
   private readonly phoneEvents = inject(PhoneEvents);
   private readonly platform = inject(Platform);
   private readonly qv = inject(ApiService);
+  private readonly session = inject(Session);
   private readonly settingsSvc = inject(SettingsService);
   private readonly splash = inject(Splash);
   private readonly stacks = inject(Stacks);
@@ -92,6 +94,8 @@ export class AppRoot implements AfterViewInit {
 
   private setupBrowser(): void {
     this.platform.onBack(() => void this.qv.goBack());
+    // Without a reload, what the services remember of the user would stay, and clearing the stores could sign out the next one.
+    this.session.onEndElsewhere(() => location.reload());
     this.history.start({ back: () => this.platform.pressBack(), newAddress: () => void this.links.openAddress() });
   }
 

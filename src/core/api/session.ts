@@ -54,6 +54,13 @@ export class Session {
     return result;
   }
 
+  /** Calls back when another tab of the browser has signed this user out, or somebody else in. */
+  onEndElsewhere(callback: () => void): void {
+    this.stores.onChangeElsewhere(async () => {
+      if (this.token && this.token !== (await this.storage.secure.get(TOKEN))) callback();
+    });
+  }
+
   /** Call when the server rejects a token. Returns true if the user must be signed out: only once, and only for the current token. */
   refuse(token: string | null): boolean {
     if (!token || token !== this.token || this.ended) return false;
