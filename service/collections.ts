@@ -9,3 +9,7 @@ export function groupBy<T, K>(all: Iterable<T>, keyOf: (item: T) => K | undefine
   }
   return [...groups];
 }
+
+/** The member with a name that came from outside. "constructor" and the like, which every object has, are no members. */
+export const memberNamed = <T>(record: Record<string, T>, name: string): T | undefined =>
+  Object.hasOwn(record, name) ? record[name] : undefined;

@@ -286,6 +286,6 @@ export class Records {
 
   private entryPicture({ beer, brewery, venue }: ListEntry): Api.Url {
     if (beer) return this.address(`/pictures/beers/${beer.bid}`);
-    return brewery ? this.address(`/pictures/breweries/${brewery.brewery_id}`) : this.categoryIcon(venue?.category ?? '');
+    return brewery ? this.address(`/pictures/breweries/${brewery.brewery_id}`) : this.categoryIcon(venue?.category ?? 'Residence');
   }
 }

@@ -144,6 +144,12 @@ it('answers an unknown API address with 404, also while it serves the app', asyn
   expect((await withApp.inject('/beer/5001')).body).toBe('<app-root>');
 });
 
+it.each(['constructor', '__proto__', 'nothing'])('answers 404 where nothing is called "%s"', async name => {
+  for (const kind of ['categories', 'categories_v2', 'servings'])
+    expect((await service.inject(`/pictures/${kind}/${name}`)).statusCode).toBe(404);
+  expect((await service.inject({ method: 'POST', url: `/search/1/indexes/${name}/query`, payload: '{}' })).statusCode).toBe(404);
+});
+
 it('has every picture that its records name', async () => {
   const demo = await signIn('demo');
   const paths = [

@@ -1,3 +1,4 @@
+import { memberNamed } from '../collections';
 import type { BadgeFacts } from '../world/badges';
 import { Random } from '../world/random';
 import type { Style } from '../world/styles';
@@ -81,8 +82,9 @@ const kinds: Record<string, [art: string, colour: string]> = {
 };
 
 /** The sign of a kind of venue. */
-export function drawCategory(slug: string): string {
-  const [art, colour] = kinds[slug] ?? ['house', '#7A6A58'];
+export function drawCategory(slug: string): string | undefined {
+  const [art, colour] = memberNamed(kinds, slug) ?? [];
+  if (!art || !colour) return undefined;
   return svg(
     100,
     100,
@@ -101,10 +103,9 @@ const vessels: Record<string, string> = {
 };
 
 /** Line icons of the serving styles, like the app's own. */
-export const drawVessel = (name: string): string =>
-  svg(
-    24,
-    24,
-    `<g fill="none" stroke="#5C5047" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">${vessels[name] ?? vessels['draft']}</g>`,
-    4,
+export function drawVessel(name: string): string | undefined {
+  const lines = memberNamed(vessels, name);
+  return (
+    lines && svg(24, 24, `<g fill="none" stroke="#5C5047" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">${lines}</g>`, 4)
   );
+}

@@ -1,6 +1,7 @@
 import type { FastifyPluginAsync } from 'fastify';
 import { randomUUID } from 'node:crypto';
 import { ApiError } from '../api-error';
+import { memberNamed } from '../collections';
 import { Records } from '../records';
 import { findHits, indexes } from '../search-index';
 import { distance, parsePoint, type Point } from '../world/geo';
@@ -28,8 +29,8 @@ export const hostedSearch =
     const answer = (indexName: string, sent: Parameters, origin: string) => {
       const all: Parameters = { ...sent, ...Object.fromEntries(new URLSearchParams(String(sent['params'] ?? ''))) };
       const exact = indexName.endsWith('_exact');
-      const index = indexes[indexName.replace(/_exact$/, '') as keyof typeof indexes];
-      if (!index || (exact && indexName === 'user_exact')) throw new ApiError(`There is no index called ${indexName}.`);
+      const index = memberNamed(indexes, indexName.replace(/_exact$/, ''));
+      if (!index || (exact && indexName === 'user_exact')) throw new ApiError(`There is no index called ${indexName}.`, 404);
       const page = Number(all['page'] ?? 0) || 0;
       const size = Math.min(100, Number(all['hitsPerPage'] ?? 25) || 25);
       const position = parsePoint(String(all['aroundLatLng'] ?? ''));
