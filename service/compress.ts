@@ -12,6 +12,6 @@ export async function compress(request: FastifyRequest, reply: FastifyReply, pay
   const small = typeof payload === 'string' && payload.length < 1000;
   if (!payload || small) return payload;
   reply.removeHeader('content-length');
-  reply.headers({ 'Content-Encoding': 'gzip', Vary: 'Accept-Encoding' });
+  reply.header('Content-Encoding', 'gzip');
   return payload instanceof Readable ? payload.pipe(createGzip()) : gzipSync(payload as string | Buffer);
 }

@@ -125,10 +125,32 @@ it('is the same town whenever it starts', () => {
   expect(feed('2027-03-01T04:00:00')).toEqual(feed('2026-07-31T15:00:00'));
 });
 
-it('answers 401 to strangers, readable from any page', async () => {
-  const reply = await service.inject('/v4/user/info?access_token=unknown');
-  expect([reply.statusCode, reply.headers['access-control-allow-origin']]).toEqual([401, '*']);
-  expect((await service.inject({ method: 'OPTIONS', url: '/v4/photo/add/1' })).statusCode).toBe(204);
+it('answers 401 to strangers', async () => {
+  expect((await service.inject('/v4/user/info?access_token=unknown')).statusCode).toBe(401);
+});
+
+it.each([
+  ['localhost:8100', undefined, true],
+  ['[::1]:8100', 'http://[::1]:8100', true],
+  ['127.0.0.1:8100', 'http://localhost:4200', true],
+  ['localhost:8100', 'capacitor://localhost', true],
+  ['10.0.2.2:8100', 'http://10.0.2.2:8100', true],
+  ['localhost:8100', 'http://10.0.2.2:8100', false],
+  ['localhost:8100', 'https://evil.example', false],
+  ['localhost:8100', 'https://localhost.evil.example', false],
+  ['localhost:8100', 'null', false],
+  // A name that its owner has pointed at this machine.
+  ['evil.example:8100', undefined, false],
+  ['evil.example:8100', 'http://evil.example:8100', false],
+])('called as %s by a page of %s, it answers: %s', async (host, origin, isAnswered) => {
+  const ask = (method: 'OPTIONS' | 'GET', url: string) => service.inject({ method, url, headers: { host, ...(origin && { origin }) } });
+  const replies = [
+    await ask('OPTIONS', '/v4/photo/add/1'),
+    await ask('GET', '/v4/user/info'),
+    await ask('GET', '/pictures/categories/pub'),
+  ];
+  expect(replies.map(reply => reply.statusCode)).toEqual(isAnswered ? [204, 401, 200] : [403, 403, 403]);
+  for (const { headers } of replies) expect(headers['access-control-allow-origin']).toBe(isAnswered ? origin : undefined);
 });
 
 it('answers an unknown API address with 404, also while it serves the app', async () => {

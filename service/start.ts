@@ -5,6 +5,7 @@ import fastify, { type FastifyInstance } from 'fastify';
 import { existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { restApi } from './api';
+import { isFromHere } from './callers';
 import { compress } from './compress';
 import { drawDefaultCover } from './drawing/covers';
 import { drawCategory } from './drawing/emblems';
@@ -25,9 +26,12 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   const world = createWorld();
   const server = fastify({ bodyLimit: 20_000_000, routerOptions: { ignoreTrailingSlash: true, maxParamLength: 500 } });
 
-  // Browser builds may come from another origin, and read error replies too.
+  // The app may come from another port of this machine, or from a phone, and reads error replies too.
   server.addHook('onRequest', async (request, reply) => {
-    reply.headers({ 'Access-Control-Allow-Origin': '*', 'Access-Control-Expose-Headers': 'Content-Type' });
+    if (!isFromHere(request)) return reply.code(403).type('text/plain').send('This service is only for apps on its own machine.');
+    const { origin } = request.headers;
+    reply.header('Vary', 'Origin, Accept-Encoding');
+    if (origin) reply.headers({ 'Access-Control-Allow-Origin': origin, 'Access-Control-Expose-Headers': 'Content-Type' });
     if (request.method !== 'OPTIONS') return;
     await reply
       .code(204)
