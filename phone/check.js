@@ -17,6 +17,9 @@ const notNeeded = [
   'android.permission.READ_MEDIA_VIDEO',
 ];
 
+/** What the plugins' own manifests may add to the app's permissions. `configure.js` removes the others. */
+const addedByPlugins = ['ACCESS_NETWORK_STATE', 'NFC', 'POST_NOTIFICATIONS', 'VIBRATE', 'WAKE_LOCK'];
+
 const manifest = read('android/app/src/main/AndroidManifest.xml');
 const infoPlist = read('ios/App/App/Info.plist');
 const given = manifest + infoPlist + read('ios/App/App/PrivacyInfo.xcprivacy');
@@ -40,6 +43,9 @@ for (const name of Object.keys(dependencies)) {
   );
   for (const key of new Set(asked))
     if (!(given + ownManifest).includes(key) && !notNeeded.includes(key)) problems.add(`${name} needs ${key}.`);
+  for (const [, permission] of ownManifest.matchAll(/<uses-permission [^>]*"android\.permission\.(\w+)"/g))
+    if (!addedByPlugins.includes(permission) && !new RegExp(`\\.${permission}"[^>]*tools:node="remove"`).test(manifest))
+      problems.add(`${name} adds the permission ${permission}, which the app does not use.`);
 }
 
 // Phones tell whether another app is installed only if the project names it.
@@ -49,6 +55,9 @@ for (const file of readdirSync('src', { recursive: true }).filter(file => file.e
     if (!manifest.includes(`<package android:name="${app}"`) && !infoPlist.includes(`<string>${app}</string>`))
       problems.add(`${file} asks for ${app}, which neither project names.`);
 }
+
+if (!manifest.includes('android:allowBackup="false"') || !manifest.includes('android:dataExtractionRules="@xml/no_transfer"'))
+  problems.add('Backups of an Android phone would hold the access token.');
 
 if (!existsSync('android/app/src/main/res/drawable-night/splash.png')) problems.add('The pictures are missing.');
 

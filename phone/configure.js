@@ -18,6 +18,7 @@ function edit(file, changes) {
 }
 
 cpSync('phone/drawable', 'android/app/src/main/res/drawable', { recursive: true });
+cpSync('phone/no_transfer.xml', 'android/app/src/main/res/xml/no_transfer.xml');
 if (existsSync('phone/google-services.json')) cpSync('phone/google-services.json', 'android/app/google-services.json');
 edit('android/variables.gradle', { 'minSdkVersion = 24': 'minSdkVersion = 26' });
 edit('android/app/build.gradle', {
@@ -36,6 +37,14 @@ await phone.load();
 const { android, ios } = phone;
 
 const manifest = android.getAndroidManifest();
+manifest.setAttrs('manifest', { 'xmlns:tools': 'http://schemas.android.com/tools' });
+// The access tokens, Facebook's too, stay on this phone. Since Android 12 the first attribute no longer stops a transfer to a new one.
+manifest.setAttrs('manifest/application', {
+  'android:allowBackup': 'false',
+  'android:dataExtractionRules': '@xml/no_transfer',
+  'tools:replace': 'android:allowBackup',
+});
+// The plugin for notifications asks for the last two permissions, to show some at a set time.
 manifest.injectFragment(
   'manifest',
   `<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />
@@ -43,6 +52,8 @@ manifest.injectFragment(
    <uses-permission android:name="android.permission.CAMERA" />
    <uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32" />
    <uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />
+   <uses-permission android:name="android.permission.RECEIVE_BOOT_COMPLETED" tools:node="remove" />
+   <uses-permission android:name="android.permission.SCHEDULE_EXACT_ALARM" tools:node="remove" />
    <queries>
      <package android:name="com.facebook.katana" />
      <package android:name="com.google.android.apps.maps" />
