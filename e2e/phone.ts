@@ -113,9 +113,9 @@ export class Phone {
   async webView(): Promise<Page> {
     await expect.poll(() => this.asked('InAppBrowser.openInWebView').length).toBeGreaterThan(this.webViewsShown);
     const { url } = this.asked('InAppBrowser.openInWebView')[this.webViewsShown++] as { url: string };
-    const { pathname, search } = new URL(url);
+    const { origin, pathname, search } = new URL(url);
     const view = await this.page.context().newPage();
-    view.on('load', () => void this.loadInWindow(view.url()));
+    view.on('load', () => void this.loadInWindow(view.url().replace(new URL(view.url()).origin, origin)));
     await view.goto(pathname + search);
     return view;
   }

@@ -4,6 +4,7 @@ import { Facebook } from '../../platform/facebook';
 import { ApiResponse } from '../api/api-response';
 import { ApiService } from '../api/api-service';
 import { withQuery } from '../api/paths';
+import { buildSettings } from '../build-settings';
 import { UserService } from '../data/user-service';
 import { siteUrl } from '../links/site-url';
 import { FacebookProfile } from '../records/models';
@@ -86,7 +87,7 @@ abstract class WebConnectService {
   async connect(): Promise<ConnectResult> {
     const token = await this.qv.getAccessToken();
     const start = withQuery(siteUrl(`/auth/${this.network}/`), { access_token: token });
-    const last = await this.browser.openUntil(start, page => page.includes('account/settings/social'));
+    const last = await this.browser.openUntil(start, isResultPage);
     return last === null ? 'closed' : connectResult(last);
   }
 }
@@ -96,6 +97,12 @@ export function connectFailure(network: string, result?: ConnectResult): string 
   return result === 'dupe'
     ? 'This social account has already been linked to a Quorvel account. Please try again.'
     : `Could not authorize ${network}`;
+}
+
+/** Whether an address is the service's own page that ends the linking. Other sites may use the same path, or carry it in a query. */
+export function isResultPage(address: string): boolean {
+  const [page] = address.split(/[?#]/);
+  return page.startsWith(`${buildSettings.webSite}/`) && page.includes('/account/settings/social');
 }
 
 export function connectResult(address: string): ConnectResult {
