@@ -13,7 +13,9 @@ const scrollTop = (page: Page, to?: number) =>
 /** Only the cards near the viewport exist, so this one scrolls down until it has come. */
 const reach = (page: Page, text: string) =>
   expect(async () => {
-    await scrollTop(page, (await scrollTop(page)) + 400);
+    const before = await scrollTop(page);
+    // On a busy machine the card may have been passed before it was there.
+    if ((await scrollTop(page, before + 400)) === before) await scrollTop(page, 0);
     await expect(cards(page).filter({ hasText: text })).toBeInViewport({ timeout: 500 });
   }).toPass();
 /** What the card in the middle of the screen says. */

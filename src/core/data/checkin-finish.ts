@@ -61,7 +61,8 @@ export class CheckinFinish {
   async announceEdit(checkinId: Id): Promise<Checkin | undefined> {
     try {
       const checkin = await this.checkinSvc.view(checkinId, true);
-      updateCopies('checkin_id', checkinId, checkin);
+      // A notification names the check-in too, and has a time of its own.
+      updateCopies('checkin_id', checkinId, { ...checkin, created_at: undefined });
       updateCopies('bid', checkin.beer.bid, { auth_rating: checkin.beer.auth_rating });
       updateStatistics(countedIn(checkin));
       this.events.publish('checkin:update', checkin);

@@ -28,7 +28,7 @@ describe('a change of one thing', () => {
     const release = keepUpToDate(() => profile);
     const toasts = { auth_toast: true, count: 1, total_count: 1, items: [] };
     updateCopies('checkin_id', '1', { toasts });
-    updateCopies('bid', 7, { has_had: true });
+    updateCopies('bid', 7, { has_had: true, bid: undefined });
     expect([...feed.value!, profile.latest].map(({ toasts, beer }) => [toasts.auth_toast, beer.has_had])).toEqual([
       [true, true],
       [false, true],

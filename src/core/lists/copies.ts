@@ -59,7 +59,7 @@ function apply(updates: Update[], value: unknown, seen = new Set<object>()): voi
   const record = value as Fields;
   for (const update of updates) {
     if (!update.change || !isAbout(record, update)) continue;
-    for (const [field, now] of Object.entries(update.change)) if (field in record) record[field] = now;
+    for (const [field, now] of Object.entries(update.change)) if (field in record && now !== undefined) record[field] = now;
   }
   const { items, belongs } = record;
   const before = Array.isArray(items) && items.length;
