@@ -104,6 +104,23 @@ test.describe('at the harbour', () => {
       ]);
   });
 
+  test.describe('on a German phone', () => {
+    test.use({ locale: 'de-DE', settings: { distance_pref: 'km' } });
+
+    test('trending and top rated beers are measured in kilometers, and their ratings counted in German', async ({ app }) => {
+      const queries = queriesOf(app, '/beer/trending');
+      await openPage(app, 'TrendingBeersPage');
+      await expect(app.locator('page-trending-beers beer-item').first()).toContainText(/kilometers?\)/);
+      await openPage(app, 'TopRatedBeersPage');
+      const page = app.locator('page-top-rated-beers');
+      await expect(page.getByText(/^\d\.\d{3} ratings$/).first()).toBeVisible();
+      await page.getByRole('tab', { name: 'Local' }).click();
+      await expect(page.locator('beer-item').first()).toContainText(/kilometers?\)/);
+      const inKilometers = { ...atHarbour, radius: '20', dis_pref: 'km' };
+      expect(queries.filter(query => query['lat'])).toMatchObject([inKilometers, { ...inKilometers, sort: 'rating' }]);
+    });
+  });
+
   test('the best rated breweries nearby', async ({ app }) => {
     const queries = queriesOf(app, '/brewery/top_rated_local');
     const page = app.locator('page-top-rated-breweries');

@@ -2,7 +2,7 @@ import { DecimalPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { RatingStars } from './rating-stars';
 
-/** Everyone's mean rating and, at the far end of the line, how many have rated. */
+/** Everyone's mean rating and, at the far end of the line, how many have rated: a number grouped as the device's locale does it. */
 @Component({
   selector: 'rating-tally',
   imports: [DecimalPipe, RatingStars],
@@ -12,7 +12,7 @@ import { RatingStars } from './rating-stars';
     <rating-stars class="s" [rating]="score ?? 0" />
     <span class="num">{{ score ?? 0 | number: '1.2-2' }}</span>
     <span class="s2">Avg</span>
-    <span class="s3 tally">{{ count ?? 0 | number }} ratings</span>
+    <span class="s3 tally">{{ count?.toLocaleString() ?? 0 }} ratings</span>
   `,
 })
 export class RatingTally {

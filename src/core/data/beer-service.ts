@@ -130,11 +130,12 @@ export class BeerService {
     lat: number,
     lng: number,
     radius: number,
+    unit: Unit,
     styleId?: Id | string | null,
     sort?: string | null,
   ): Promise<Items<TrendingBeer>> {
     const range = styleId || sort ? 15 : undefined;
-    const query = { lat, lng, type: 'local', radius, type_id: styleId || undefined, sort: sort || undefined, range };
+    const query = { lat, lng, type: 'local', radius, dis_pref: unit, type_id: styleId || undefined, sort: sort || undefined, range };
     const reply = await this.qv.get<Items<TrendingBeer>>(withQuery('/beer/trending', query));
     withBreweries(reply.items);
     return reply;

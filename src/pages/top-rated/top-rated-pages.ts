@@ -139,8 +139,8 @@ export class TopRatedBeersPage extends TopRatedPage {
   });
   protected readonly local = new NearbySearch<TopRated[]>({
     radius: { key: () => this.settingsSvc.NEARBY_BEERS_RADIUS, title: 'Trending Beers Radius' },
-    request: async ({ lat, lng, radius }) => {
-      const { items } = await this.beerSvc.trendingLocal(lat, lng, radius, null, 'rating');
+    request: async ({ lat, lng, radius, unit }) => {
+      const { items } = await this.beerSvc.trendingLocal(lat, lng, radius, unit, null, 'rating');
       return items.map(visits => ({ beer: visits.beer, visits }));
     },
   });

@@ -40,9 +40,9 @@ export class TrendingBeersPage implements OnInit {
   protected readonly global = loader(() => this.beerSvc.trending(), 'Could not get the trending beers.');
   protected readonly local = new NearbySearch({
     radius: { key: () => this.settingsSvc.NEARBY_BEERS_RADIUS, title: 'Trending Beers Radius' },
-    request: async ({ lat, lng, radius }) => {
+    request: async ({ lat, lng, radius, unit }) => {
       const { style } = this;
-      const { items } = await this.beerSvc.trendingLocal(lat, lng, radius, style?.type_id);
+      const { items } = await this.beerSvc.trendingLocal(lat, lng, radius, unit, style?.type_id);
       return Object.assign(items, { style });
     },
     loadEndsSearch: true,
