@@ -26,3 +26,11 @@ export async function applyFilter(list: Locator, filter: string, entry: string |
 }
 
 export const scrollToEnd = (list: Locator) => list.locator('qv-load-more').evaluate(end => end.scrollIntoView());
+
+/** How far a page is scrolled, after scrolling it to `to` if that is given. */
+export const scrollTop = (page: Locator, to?: number): Promise<number> =>
+  page.locator('ion-content').evaluate(async (content, to) => {
+    const scroller = await (content as HTMLIonContentElement).getScrollElement();
+    if (to !== undefined) scroller.scrollTop = to;
+    return scroller.scrollTop;
+  }, to);

@@ -7,6 +7,7 @@ import { PageTitle } from './page-title';
 import { Loaded } from './state/loaded';
 import { Message } from './state/message';
 import { Refresher } from './state/refresher';
+import { TopOf } from './state/top-of';
 
 /** What nearly every page's template uses: `imports: [PAGE_FRAME, …]`. */
 export const PAGE_FRAME = [
@@ -20,4 +21,5 @@ export const PAGE_FRAME = [
   Message,
   PageTitle,
   Refresher,
+  TopOf,
 ] as const;

@@ -33,12 +33,11 @@ export class FilteredList<L extends CountedList = CountedList> {
   showFilters = false;
   /** The filters' choices are requested until one response has brought them. */
   hasChoices = false;
-  /** The list that the last update brought. It continues the one before, so the rows keep their place. */
-  updated?: L;
+  /** The options of the list on screen, as text. */
+  loadedOptions = '';
 
   private readonly qv = inject(ApiService);
   private readonly request: () => Promise<L>;
-  private loadedOptions = '';
 
   constructor({ request, filters, filtersChange, failure, onLoaded }: FilteredListSetup<L>) {
     this.filters = filters();
@@ -83,6 +82,6 @@ export class FilteredList<L extends CountedList = CountedList> {
   /** Loads the list again, down to where it was loaded. */
   async update(): Promise<void> {
     const held = this.list?.length ?? 0;
-    await this.loader.load(async () => (this.updated = await (await this.request()).growTo(held)));
+    await this.loader.load(async () => (await this.request()).growTo(held));
   }
 }

@@ -5,6 +5,7 @@ import { CenteredSpinner } from '../state/centered-spinner';
 import { EmptyItem } from '../state/empty-item';
 import { Loaded } from '../state/loaded';
 import { DistancePipe } from '../text/distance-pipe';
+import { TopOf } from '../state/top-of';
 import type { NearbySearch } from './nearby-search';
 
 /**
@@ -13,13 +14,13 @@ import type { NearbySearch } from './nearby-search';
  */
 @Component({
   selector: 'nearby-results',
-  imports: [CenteredSpinner, DistancePipe, EmptyItem, Loaded, QvCard, Tappable],
+  imports: [CenteredSpinner, DistancePipe, EmptyItem, Loaded, QvCard, Tappable, TopOf],
   styles: ':host { display: block; }',
   template: `
     @if (of.loading && !of.refreshing && of.results.value?.length) {
       <centered-spinner />
     }
-    <qv-loaded skeleton="rows-in-card" [of]="of.results" [more]="more">
+    <qv-loaded skeleton="rows-in-card" [qvTopOf]="of.searchCount" [of]="of.results" [more]="more">
       <ng-content />
       <div empty>
         <ng-content select="[empty]" />

@@ -51,6 +51,8 @@ export class NearbySearch<T> {
   /** A load at the user's position is running. */
   loading = false;
   refreshing = false;
+  /** How often the results of another search have replaced those on screen. A refresh does not count. */
+  searchCount = 0;
 
   private readonly formats = inject(Formats);
   private readonly geolocationSvc = inject(GeolocationService);
@@ -117,6 +119,7 @@ export class NearbySearch<T> {
     this.newestLoad++;
     this.wanted = undefined;
     this.selectedCoords = this.userCoords;
+    this.searchCount++;
     this.results.set(this.cached);
     if (this.isCacheBehind || this.loading) void this.load();
   }
@@ -183,9 +186,12 @@ export class NearbySearch<T> {
 
   private async request(coords: Coords): Promise<T> {
     const load = this.newestLoad;
+    const isRefresh = this.refreshing;
     const { latitude: lat, longitude: lng } = coords;
     const value = await this.setup.request({ lat, lng, radius: await this.radius.read(), unit: this.formats.unit() });
-    if (coords === this.userCoords && load === this.newestLoad) {
+    if (load !== this.newestLoad) return value;
+    if (!isRefresh && this.results.value) this.searchCount++;
+    if (coords === this.userCoords) {
       this.cached = value;
       this.isCacheBehind = false;
     }

@@ -34,7 +34,7 @@ import { PageStack } from '../../navigation/page-stack';
         (cancel)="searching = false"
       />
     </ion-header>
-    <ion-content class="one-list">
+    <ion-content class="one-list" [qvTopOf]="[searching, searchTerm]">
       @for (group of groups; track group.title) {
         <h2 class="lab list-head">{{ group.title }}</h2>
         <div class="tags">

@@ -24,7 +24,7 @@ import { PageHooks } from '../../navigation/page-types';
       </ion-toolbar>
       <qv-searchbar showCancelButton [value]="session.term" (valueChange)="search($event)" (cancel)="closePage()" />
     </ion-header>
-    <ion-content class="one-list">
+    <ion-content class="one-list" [qvTopOf]="session.results.value">
       @for (brewery of session.results.value?.items; track brewery.brewery_id) {
         <brewery-item qvTap [brewery]="brewery" [showLocationSearch]="true" (click)="selectBrewery(brewery)" />
       }

@@ -31,7 +31,7 @@ import { PageStack } from '../../navigation/page-stack';
         (cancel)="searchActivated = false"
       />
     </ion-header>
-    <ion-content class="one-list">
+    <ion-content class="one-list" [qvTopOf]="session.results.value">
       @for (group of groups; track group.title) {
         @if (group.title) {
           <h2 class="lab list-head">{{ group.title }}</h2>

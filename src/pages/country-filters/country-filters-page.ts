@@ -23,7 +23,7 @@ import { PageStack } from '../../navigation/page-stack';
         <qv-searchbar showCancelButton [(value)]="searchTerm" />
       }
     </ion-header>
-    <ion-content class="one-list">
+    <ion-content class="one-list" [qvTopOf]="searchTerm">
       <qv-loaded [of]="countries" skeleton="lines" failed="We were unable the load the countries.">
         <h2 class="lab list-head">Countries</h2>
         @for (country of shown; track country) {

@@ -32,7 +32,7 @@ const all = '__all__';
       </ion-toolbar>
       <qv-searchbar showCancelButton [(value)]="searchTerm" (valueChange)="search()" />
     </ion-header>
-    <ion-content class="one-list">
+    <ion-content class="one-list" [qvTopOf]="shown">
       @if (several) {
         @if (shown.length > 1) {
           <div class="inl">

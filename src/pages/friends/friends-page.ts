@@ -56,10 +56,10 @@ export class FriendsPage implements OnInit {
   protected readonly pending = loader(() => this.userSvc.pendingFriends(), LOAD_FAILURE).onLoaded(() => this.clearCountsIfNoneLeft());
   /** How many friend requests the server has last announced. */
   private announced = 0;
-  protected readonly found = loader(
-    () => this.searchSvc.algoliaSearchFriends(this.searchTerm.trim(), this.params.user!.uid, true),
-    'Could not search for friends',
-  );
+  protected readonly found = loader(async () => {
+    const term = this.searchTerm.trim();
+    return Object.assign(await this.searchSvc.algoliaSearchFriends(term, this.params.user!.uid, true), { term });
+  }, 'Could not search for friends');
 
   constructor() {
     trackPageViews('FriendsPage');

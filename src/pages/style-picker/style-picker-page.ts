@@ -25,7 +25,7 @@ import { injectClosePage } from '../../navigation/close-page';
       </ion-toolbar>
       <qv-searchbar showCancelButton (valueChange)="searchStyle($event)" />
     </ion-header>
-    <ion-content class="one-list">
+    <ion-content class="one-list" [qvTopOf]="searchStyles">
       @for (style of searchStyles.length ? searchStyles : params.styles; track style) {
         <button type="button" class="row one-line tap" (click)="selectStyle(style)">
           <span class="t name">{{ style.type_name }}</span>
