@@ -38,6 +38,19 @@ test('at the bar: from the venue to its menu to a check-in there', async ({ app 
   await expect(app.locator('page-activity checkin-content').first()).toContainText(/Kilt Trip.*Quay & Barrel|Quay & Barrel.*Kilt Trip/);
 });
 
+test('the end of a long menu is laid out when the user gets near it', async ({ app }) => {
+  await openPage(app, 'MenusPage', { venue: shop });
+  const isLaidOut = () =>
+    beers(app)
+      .last()
+      .evaluate(beer => beer.checkVisibility({ contentVisibilityAuto: true }));
+  await expect(beers(app).first()).toBeVisible();
+  expect(await isLaidOut()).toBe(false);
+  await beers(app).last().scrollIntoViewIfNeeded();
+  await expect(beers(app).last()).toBeInViewport();
+  expect(await isLaidOut()).toBe(true);
+});
+
 test('filters, sort order and search work together', async ({ app }) => {
   const requests = watchRequests(app);
   const sections = 'view/308?format=pagination&s_limit=15&s_offset=0&track=false';
