@@ -210,6 +210,17 @@ export async function hold(page: Page, address: string): Promise<() => void> {
   return release;
 }
 
+/** From now on the browser's question for the position stays open, until the returned function answers it. */
+export async function askForPosition(page: Page): Promise<(position: { latitude: number; longitude: number }) => Promise<void>> {
+  const asked = await page.evaluateHandle(() => {
+    const answers: PositionCallback[] = [];
+    navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus;
+    navigator.geolocation.getCurrentPosition = answer => void answers.push(answer);
+    return answers;
+  });
+  return position => asked.evaluate((answers, coords) => answers.forEach(answer => answer({ coords } as GeolocationPosition)), position);
+}
+
 /** Collects uncaught errors and those written to the console. */
 export function watchErrors(page: Page): string[] {
   const errors: string[] = [];

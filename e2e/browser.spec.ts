@@ -30,6 +30,17 @@ test('an address waits for the sign-in, is followed once, and gives a page nothi
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
+test('Back on the sign-in page leads to where the user came from', async ({ page }) => {
+  await page.goto('/nothing.txt');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign Up!' }).click();
+  await expect(page.locator('page-create-account')).toBeVisible();
+  await pressBack(page);
+  await expect(page.locator('page-create-account')).toHaveCount(0);
+  await pressBack(page);
+  await expect(page).toHaveURL('/nothing.txt');
+});
+
 test('Back leaves one level after the other, also after a reload and after Forward', async ({ app }) => {
   const discover = app.getByRole('tab', { name: 'Discover', selected: true });
   const note = app.locator('page-checkin').getByRole('textbox');

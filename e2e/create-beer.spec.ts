@@ -63,7 +63,7 @@ test('a beer that nobody knows is added with its brewery, checked in and found a
   await picker(app).locator('brewery-item').click(); // the only one of this name
 
   await pickStyle(app);
-  await form(app).getByLabel('ABV (ex. 4.2)').fill('4,20');
+  await form(app).getByLabel('ABV (ex. 4.2)').fill('about 4,20 %');
   const sending = app.waitForRequest('**/beer/add?*');
   await button(app, 'Add Beer').dblclick();
   expect((await sending).postData()).toMatch(/^beer_name=Paper%20Zeppelin&brewery_id=\d+&beer_type=\d+&beer_abv=4\.20&bypassError=true$/);

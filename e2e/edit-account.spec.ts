@@ -2,6 +2,12 @@ import type { Page } from '@playwright/test';
 import { dismiss, expect, hold, loseResponse, openPage, openTab, refuse, test, watchErrors } from './app';
 import { button } from './lists';
 
+/** A JPEG's finest step of brightness, which tells its quality: 8 at 75 %, and 3 at what browsers take by default. */
+function firstStep(written: unknown): number {
+  const jpeg = Buffer.from((written as { data: string }).data, 'base64');
+  return jpeg[jpeg.indexOf('ffdb', 0, 'hex') + 5];
+}
+
 test.describe('the profile', () => {
   test.use({ device: 'android', settings: { photo_editor: false } });
 
@@ -31,6 +37,7 @@ test.describe('the profile', () => {
     await expect(avatar(app).locator('img')).toHaveAttribute('src', /gravatar/);
     await pickAvatar();
     await expect(avatar(app)).toHaveText('Remove Photo');
+    expect(firstStep(phone.asked('Filesystem.writeFile')[0])).toBe(8);
 
     await background(app).getByRole('button', { name: 'Remove Photo' }).click();
     await button(app, 'Delete').click();

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, expect, hold, inside, openPage, openTab, publish, refuse, test, watchErrors } from './app';
+import { askForPosition, dismiss, expect, hold, inside, openPage, openTab, publish, refuse, test, watchErrors } from './app';
 import { fingersOn } from './fingers';
 
 const VENUES = '**/venue/map?*';
@@ -180,11 +180,54 @@ test.describe('far from the sample town', () => {
   });
 });
 
-test('without a position, the place search finds the town', async ({ app }) => {
-  await openTab(app, 'Maps');
+const closeRefusal = async (app: Page) => {
   await expect(app.getByRole('alertdialog')).toContainText('You have not allowed Quorvel to access your location.');
   await button(app, 'Ok').click();
-  await expect(app.getByRole('heading', { name: 'No Venues Found' })).toBeVisible();
+  await expect(app.getByRole('alertdialog')).toHaveCount(0);
+};
+
+test('who allows the position later finds it on the next visit, and nothing is searched before', async ({ app }) => {
+  const loads: string[] = [];
+  app.on('request', request => /venue\/(map|breweries)\?/.test(request.url()) && loads.push(request.url()));
+  await openTab(app, 'Maps');
+  await closeRefusal(app);
+  await button(app, 'refresh search').click();
+  await closeRefusal(app);
+  await app.getByRole('tab', { name: 'Breweries' }).click();
+  await expect(app.locator('page-map')).toContainText('We were unable to obtain your location.');
+  await button(app, 'switch to list view').click();
+  await expect(app.locator('map-list')).toHaveText('We were unable to obtain your location. Please try again.');
+  await button(app, 'switch to map view').click();
+  await openTab(app, 'Discover');
+  await openTab(app, 'Maps');
+  await expect(app.getByRole('alertdialog')).toHaveCount(0);
+  expect(loads).toEqual([]);
+
+  await app.context().grantPermissions(['geolocation']);
+  await app.context().setGeolocation({ latitude: 55.42, longitude: -1.6 });
+  await openTab(app, 'Discover');
+  await openTab(app, 'Maps');
+  await expectSelected(app, 0);
+  await openTab(app, 'Discover');
+  await openTab(app, 'Maps');
+  await expectSelected(app, 0);
+  expect(loads).toEqual([expect.stringMatching(/breweries\?.*lat=55\.42&lng=-1\.6&/)]);
+});
+
+test('while the browser asks for the position, a place can be searched, and the late answer does not leave it', async ({ app }) => {
+  const answer = await askForPosition(app);
+  await openTab(app, 'Maps');
+  await search(app, 'Skerrymouth');
+  await expect(pins(app)).toHaveCount(15);
+  await answer({ latitude: 10, longitude: 10 });
+  await expect(app.locator('.map-user')).toHaveCount(1);
+  await expectSelected(app, 0);
+  await expect(largePin(app)).toBeInViewport();
+});
+
+test('without a position, the place search finds the town', async ({ app }) => {
+  await openTab(app, 'Maps');
+  await closeRefusal(app);
 
   await search(app, ' <b>Nowhere</b> & co ');
   await dismiss(app, 'Unable to find a match for <b>Nowhere</b> & co. Please try again.');

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
+import { askForPosition, dismiss, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
 import { applyFilter, button, queriesOf, scrollToEnd, search } from './lists';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
@@ -199,6 +199,14 @@ test("without a position, a typed place still finds a brewery's beers", async ({
   await button(page, 'Cancel search').click();
   await expect(page.locator('venue-item')).toHaveCount(0);
   expect(queries).toMatchObject([{ radius: '5', limit: '25' }]);
+});
+
+test('a place can be typed while the browser still asks for the position', async ({ app }) => {
+  const page = app.locator('page-find-it');
+  await askForPosition(app);
+  await openPage(app, 'FindItPage', { beer });
+  await search(page, 'Skerrymouth');
+  await expect(page.locator('venue-item').first()).toBeVisible();
 });
 
 test('venue subscriptions are searched, filtered and switched off; a late next page is dropped', async ({ app }) => {

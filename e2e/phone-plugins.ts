@@ -35,6 +35,7 @@ type ScannedCode = { text: string; qr: boolean } | null;
 /** How the phone is set up. A test changes what it needs before or while the app runs. */
 export interface PhoneState {
   system: System;
+  osVersion: string;
   online: boolean;
   /** The phone's position, or why there is none. */
   position: { latitude: number; longitude: number } | 'off' | 'slow';
@@ -63,6 +64,7 @@ export interface PhoneState {
 
 export const newPhone = (system: System): PhoneState => ({
   system,
+  osVersion: system === 'ios' ? '18.1' : '15',
   online: true,
   position: { latitude: 40.7128, longitude: -74.006 },
   permissions: { location: 'granted', camera: 'prompt', photos: 'prompt', notifications: 'granted' },
@@ -152,8 +154,8 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
       getId: () => ({ identifier: 'phone-1' }),
       getInfo: () =>
         phone.system === 'ios'
-          ? { model: 'iPhone15,2', platform: 'ios', operatingSystem: 'ios', osVersion: '18.1', ...sameOnAll }
-          : { model: 'Pixel 9', platform: 'android', operatingSystem: 'android', osVersion: '15', ...sameOnAll },
+          ? { model: 'iPhone15,2', platform: 'ios', operatingSystem: 'ios', osVersion: phone.osVersion, ...sameOnAll }
+          : { model: 'Pixel 9', platform: 'android', operatingSystem: 'android', osVersion: phone.osVersion, ...sameOnAll },
     } satisfies Answers<DevicePlugin>,
     EmailComposer: { hasAccount: () => ({ hasAccount: phone.mailAccount }), open: nothing } satisfies Answers<EmailComposerPlugin>,
     FacebookLogin: {

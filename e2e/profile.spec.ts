@@ -276,5 +276,10 @@ test.describe('behind UTC', () => {
     await button(profile(app), 'Try again?').click();
     await expect(head(app)).toContainText('Joined Mar 1, 2023');
     await expect(checkins(app).first()).toBeAttached();
+
+    await refuse(app, '**/user/info/joelindner?*', 1);
+    await openPage(app, 'ProfilePage', { username: 'joelindner' });
+    await dismiss(app);
+    await expect(profile(app).locator('ion-title')).toHaveText('joelindner');
   });
 });

@@ -272,7 +272,10 @@ test.describe('on a phone', () => {
   test.describe('with kilometres', () => {
     test.use({ settings: { distance_pref: 'km' } });
 
-    test('the alert distance stays at what the server confirmed; a new sound asks for a restart', async ({ app, phone }) => {
+    test('the alert distance stays at what the server confirmed; a new sound is for the phone, or on an old one for a restart', async ({
+      app,
+      phone,
+    }) => {
       const sent = formsTo(app, '/user/prefs');
       const distance = app.getByRole('button', { name: /^Distance/ });
       const choose = async (row: RegExp, name: string) => {
@@ -291,6 +294,11 @@ test.describe('on a phone', () => {
       await expect.poll(() => phone.state.preferences['userNotificationDistance']).toBe('1');
       expect(sent[1]).toBe('pref_name=user_notification_distance&pref_value=1&pref_attr=km');
 
+      await press(app, /^Sound/);
+      await expect.poll(() => phone.asked('NativeSettings.open')).toMatchObject([{ optionAndroid: 'app_notification' }]);
+
+      phone.state.osVersion = '7.1.2';
+      await reopen(app, 'NotificationSettingsPage');
       await choose(/^Sound/, 'None');
       await dismiss(app, 'Please restart the application');
       await reopen(app, 'NotificationSettingsPage');

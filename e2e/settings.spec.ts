@@ -104,6 +104,16 @@ test.describe('in a browser', () => {
   });
 });
 
+test('the alert about the position does not open the page again that it leads to', async ({ app }) => {
+  await openSettings(app, 'General', 'Location');
+  await flip(app, 'Enable Location', false);
+  await flip(app, 'Enable Location', true);
+  await button(app.getByRole('alertdialog'), 'Settings').click();
+  await expect(app.getByRole('alertdialog')).toHaveCount(0);
+  await button(app.locator('page-location-settings').last(), 'Back').click();
+  await expect(app.locator('page-location-settings')).toHaveCount(0);
+});
+
 test.describe('on Android', () => {
   test.use({ device: 'android', settings: { locationAccepted: false, nfcChecked: true } });
 

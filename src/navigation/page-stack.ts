@@ -79,11 +79,17 @@ export class PageStack implements AfterViewInit {
     return !!this.delegate.top?.hidesTabBar;
   }
 
-  /** Opens a page on top. A second tap while one is being opened does nothing. */
+  /**
+   * Opens a page on top. Does nothing for a second tap while one is being opened, and for a page without parameters that is on top
+   * already: an alert or a link may lead to where the user is.
+   */
   push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
     const options = transitionOfTap();
-    // Outside the zone, or each of Ionic's animation steps would trigger change detection.
-    return this.open(name, page => this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options)));
+    return this.open(name, async page => {
+      if (!params && (await this.nav.getActive())?.component === page) return false;
+      // Outside the zone, or each of Ionic's animation steps would trigger change detection.
+      return this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options));
+    });
   }
 
   /** Makes a page the only one of the stack. Returns false when its code could not be fetched, after telling the user. */

@@ -7,7 +7,7 @@ export class Crop {
   private readonly app = inject(ApplicationRef);
   private readonly files = inject(Files);
 
-  /** Resolves with the location of the cropped JPEG. Rejects with "User cancelled" when the user cancels. */
+  /** Resolves with the location of the cropped JPEG, whose quality is between 0 and 1. Rejects with "User cancelled" when the user cancels. */
   async square(location: string, options: { pixels: number; quality: number }): Promise<string> {
     const { CropView } = await import('./crop-view');
     const view = createComponent(CropView, { environmentInjector: this.app.injector });

@@ -196,7 +196,9 @@ export class ApiService {
   async goBack(): Promise<void> {
     const isRating = await this.storage.get<boolean>('appRateOpenV2').catch(error => this.logError(error));
     if (isRating || (await this.overlays.back())) return;
-    if (this.stacks.tab === Tab.Discover) await this.platform.exitApp();
+    const { tab } = this.stacks;
+    // Before the sign-in a browser leaves too: its user has no other way back to where they came from.
+    if (tab === Tab.Discover || (tab === undefined && !this.platform.isDevice)) await this.platform.exitApp();
     else this.events.publish('tab:change', Tab.Discover);
   }
 

@@ -163,7 +163,7 @@ export abstract class CollectionService extends AccountService {
 
   badgesDetail(userName: string | undefined, segment: BadgeSegment = 'beer', sort?: string, limit = 3, offset = 0) {
     const query = { method: 'full', segment, sort, offset, limit, mode: 'v2' };
-    type Reply = { badges: Items<Badge>; retro_status: boolean; sorting_options: SortOption[]; sort_name: string; sort_key: string };
+    type Reply = { badges: Items<Badge>; retro_status: boolean; sorting_options?: SortOption[]; sort_name: string; sort_key: string };
     return this.lists.byOffset(
       withQuery(apiPath('/user/badges', userName), query),
       (reply: Reply) => ({

@@ -2,9 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
 import { apiBase } from '../build-settings';
 import type { PagedList } from '../lists/paged-list';
-import type { Beer } from '../records';
+import type { Beer, Items, Photo } from '../records';
 import { BadgeService } from './badge-service';
 import { BeerService } from './beer-service';
+import { BreweryService } from './brewery-service';
 import { GroupService } from './group-service';
 import { UserService } from './user-service';
 import { VenueService } from './venue-service';
@@ -84,6 +85,18 @@ describe('domain services', () => {
     expect(asked).toEqual(['/badges/view/7', ...pages.map(page => `/badges/item_list/7${page}`)]);
     expect(list.items.every(entry => entry.beer.brewery?.brewery_name === 'Hop & Co')).toBe(true);
     expect(beer).toBeUndefined();
+  });
+
+  it.each<[string, (svc: ReturnType<typeof start>) => Promise<{ media?: Items<Photo> }>]>([
+    ['beer', ({ beers }) => beers.info(7)],
+    ['brewery', () => TestBed.inject(BreweryService).info(7)],
+    ['user', ({ users }) => users.info('ann')],
+    ['venue', ({ venues }) => venues.info(7)],
+  ])('name the breweries of the photos that come with a %s', async (kind, ask) => {
+    const media = { items: [{ beer: {}, brewery: { brewery_name: 'Hop & Co' } }] };
+    const beer_list = { items: [], collaborations: { beers: { items: [] } } };
+    answers = [{ [kind]: { media, beer_list } }];
+    expect((await ask(start())).media?.items[0].beer.brewery?.brewery_name).toBe('Hop & Co');
   });
 
   it('sign up although the picture cannot be sent', async () => {

@@ -20,7 +20,7 @@ import {
   VenueCategoryCount,
   VenueDetails,
 } from '../records';
-import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery } from '../records/models';
+import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { CacheService } from '../settings/cache-service';
 import { Formats } from '../settings/formats';
 import { CheckinType } from './beer-service';
@@ -62,6 +62,7 @@ export class VenueService extends MenuService {
     const query = { compact: 'venue_menu_compact', multipleHours: 1, track: false, timezone };
     const { venue } = await this.qv.get<{ venue: VenueDetails }>(withQuery(apiPath('/venue/info', venueId), query));
     venue.recently_added?.items.forEach(fromBeerAndBrewery);
+    withBreweries(venue.media?.items ?? []);
     return venue;
   }
 

@@ -15,7 +15,7 @@ export class AvatarPicker {
     const photo = await this.photoSvc.actionSheet(true);
     if (!photo) return undefined;
     try {
-      return await this.crop.square(photo, { pixels: 500, quality: 75 });
+      return await this.crop.square(photo, { pixels: 500, quality: 0.75 });
     } catch (error) {
       if (error !== 'User cancelled') this.qv.handleError(error, 'Unable to crop your photo. Please try again.');
       return undefined;

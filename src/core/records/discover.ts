@@ -10,7 +10,7 @@ export interface DiscoverTile {
   images: { icon: { url: Url } };
   view_type: 'external' | 'list'; // open target_url as a web page; load it as a list
   target_url: string; // 'list': a path of this API, or an address
-  template_type: 'beers' | 'venues';
+  template_type?: 'beers' | 'venues';
 }
 
 /** A search result that the user opened. Its kind is capitalised, unlike that of list entries. */

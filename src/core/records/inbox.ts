@@ -35,7 +35,7 @@ export interface VenueUpdate {
 
 export interface Promotion {
   promo_name: string;
-  promo_image: { image: Url; size: { width: number; height: number } };
+  promo_image?: { image: Url; size: { width: number; height: number } };
   promo_description: string;
   promo_legal: string; // HTML
   promo_link: Url;

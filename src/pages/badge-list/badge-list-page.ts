@@ -84,7 +84,7 @@ export class BadgeListPage implements OnInit {
   };
 
   protected async sortBadges(): Promise<void> {
-    const { sortOptions: sortingOptions, sort_key: selected } = this.badges.value!;
+    const { sortOptions: sortingOptions = [], sort_key: selected } = this.badges.value!;
     const option = await this.overlays.modal('BadgeSortPage', { sortingOptions, selected });
     if (!option) return;
     await this.settingsSvc.local(this.sortKey, option.sort_key).catch(error => this.qv.logError(error));

@@ -73,7 +73,9 @@ export class CheckinPlace {
     this.selectedEvent = present(checkin.event);
   }
 
+  /** A venue without a Foursquare id is not taken: the check-in could not name it. */
   selectVenue(venue: Venue): void {
+    if (!venue.foursquare?.foursquare_id) return;
     if (venue.venue_id !== this.selectedVenue?.venue_id) {
       this.clearEvent();
       void this.getEvents(venue);
@@ -91,7 +93,9 @@ export class CheckinPlace {
     this.data.foursquare = 'off';
   }
 
+  /** See `selectVenue`. */
   selectVenuePurchased(venue: Venue): void {
+    if (!venue.foursquare?.foursquare_id) return;
     this.selectedVenuePurchased = venue;
     this.data.purchase_foursquare_id = venue.foursquare.foursquare_id;
   }

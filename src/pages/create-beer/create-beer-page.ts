@@ -33,8 +33,8 @@ const HELP = {
   ibu: "IBU stands for International Bittering Unit, and is usually between 0 and 1000.  Beers that have more hops tend to have a higher IBU. This field is optional, so you can leave it blank if you don't know",
 };
 
-/** Many keyboards offer a decimal comma, and some have digits of their own. */
-const withPoint = (amount: string | undefined) => amount && withLatinDigits(amount).replace(',', '.');
+/** Many keyboards offer a decimal comma. */
+const withPoint = (amount: string | undefined) => amount?.replace(',', '.');
 
 /** Adds a beer to the catalogue. Returns the new beer, or an existing one that the user took in its place. */
 @Component({
@@ -145,6 +145,14 @@ export class CreateBeerPage implements OnInit, PageHooks {
     const text = shorten(field.value, this.maxDescriptionLength);
     if (text !== field.value) field.value = text;
     this.beerData.beer_description = text;
+  }
+
+  /** Drops what is no part of a number. A field of type "number" would drop a decimal comma too, and digits other than Latin ones. */
+  protected onNumberInput(field: HTMLInputElement): string {
+    const text = withLatinDigits(field.value);
+    const [number] = /^\d*[.,]?\d*/.exec(text.replace(/[^\d.,]/g, ''))!;
+    if (number !== text) field.value = number;
+    return number;
   }
 
   protected async addBeer(): Promise<void> {

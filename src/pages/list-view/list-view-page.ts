@@ -28,7 +28,7 @@ import { PageStack } from '../../navigation/page-stack';
         <!-- While the list loads, its heading only keeps its place, so that the rows do not jump. -->
         <div class="feed-head" [style.visibility]="list.loading ? 'hidden' : null">
           <h2>{{ list.value?.title ?? '-' }}</h2>
-          <p class="s2 cardsub">{{ params.template_type | pluralize: list.value?.length ?? 0 : true }}</p>
+          <p class="s2 cardsub">{{ list.value?.kind ?? 'beers' | pluralize: list.value?.length ?? 0 : true }}</p>
         </div>
       }
       <qv-loaded skeleton="rows-in-card" [of]="list">
@@ -43,8 +43,8 @@ import { PageStack } from '../../navigation/page-stack';
   `,
 })
 export class ListViewPage implements OnInit {
-  /** The endpoint is an address, or a path of the API. */
-  @Input() params!: { endpoint: string; template_type: DiscoverTile['template_type'] };
+  /** The endpoint is an address, or a path of the API. Without a type, the items tell what they are. */
+  @Input() params!: { endpoint: string; template_type?: DiscoverTile['template_type'] };
 
   private readonly qv = inject(ApiService);
   protected readonly stack = inject(PageStack);
@@ -52,11 +52,13 @@ export class ListViewPage implements OnInit {
   protected readonly list = loader(async () => {
     const { endpoint, template_type } = this.params;
     const { items, title } = await this.qv.get<Items<BeerItem & { venue: Venue }> & { title?: string }>(endpoint);
+    const kind = template_type ?? (items.some(item => 'beer' in item) ? 'beers' : 'venues');
     return {
       title,
+      kind,
       length: items.length,
-      beers: template_type === 'beers' ? items.map(fromBeerAndBrewery) : [],
-      venues: template_type === 'venues' ? items.map(({ venue }) => venue) : [],
+      beers: kind === 'beers' ? items.map(fromBeerAndBrewery) : [],
+      venues: kind === 'venues' ? items.map(({ venue }) => venue) : [],
     };
   }, 'Could not load items');
 

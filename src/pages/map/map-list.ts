@@ -1,6 +1,7 @@
 import { Component, Input, inject } from '@angular/core';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
+import { NO_POSITION } from '../../components/nearby/nearby-search';
 import { BreweryItem } from '../../components/rows/brewery-item';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
@@ -43,7 +44,9 @@ import { MapResults } from './map-results';
           @if (loading) {
             <qv-skeleton of="rows" />
           } @else {
-            <empty-item>We couldn't find any {{ results.segment }} in this area! Try another area?</empty-item>
+            <empty-item>
+              {{ results.area ? "We couldn't find any " + results.segment + ' in this area! Try another area?' : noPosition }}
+            </empty-item>
           }
         }
       </qv-card>
@@ -53,6 +56,7 @@ import { MapResults } from './map-results';
 export class MapList {
   @Input() loading = false;
 
+  protected readonly noPosition = NO_POSITION;
   protected readonly results = inject(MapResults);
   protected readonly stack = inject(PageStack);
 

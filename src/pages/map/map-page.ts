@@ -12,11 +12,16 @@ import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Overlays } from '../../navigation/overlays';
 import { whileAlive } from '../../navigation/page-lifecycle';
+import { Platform } from '../../platform/platform';
+import { Position } from '../../platform/position';
 import { MapBreweryCard } from './map-brewery-card';
 import { MapList } from './map-list';
 import { calculateRadius } from './map-radius';
 import { MapResults, type MapSegment } from './map-results';
 import { MapVenueCard } from './map-venue-card';
+
+/** For a place that is found while the map is hidden. */
+const START_RADIUS = 5;
 
 /** The Maps tab: the venues or breweries around a place, as pins with cards or as a list. Panning and zooming load nothing. */
 @Component({
@@ -33,6 +38,8 @@ export class MapPage {
   private readonly life = inject(DestroyRef);
   private readonly overlays = inject(Overlays);
   private readonly placeSearch = inject(PlaceSearch);
+  private readonly platform = inject(Platform);
+  private readonly position = inject(Position);
   protected readonly results = inject(MapResults);
 
   @ViewChild(QvMap, { static: true }) private map!: QvMap;
@@ -42,46 +49,44 @@ export class MapPage {
     { value: 'venues', text: 'Venues' },
     { value: 'breweries', text: 'Breweries' },
   ];
+  protected readonly noPosition = NO_POSITION;
   protected view: 'map' | 'list' = 'map';
   protected searchTerm = '';
   protected showFilters = false;
   protected userCoords?: Coords;
+  private isLocating = false;
   private hasEntered = false;
-  private isLocating = true;
 
   constructor() {
     trackPageViews('MapPage');
     whileAlive('map:refresh', () => this.map.refreshSize());
   }
 
-  /** The radius needs the map's size, which it has only now. */
+  /** The radius needs the map's size, which it has only now. Each visit tries again until there is an area, but complains only once. */
   ionViewDidEnter(): void {
-    if (!this.hasEntered) void this.resetLocation();
+    if (!this.results.area && !this.isLocating) void this.resetLocation(this.hasEntered);
     this.hasEntered = true;
   }
 
   protected get loading(): boolean {
-    return this.isLocating || this.results.loading;
+    return this.results.loading || (this.isLocating && !this.results.area);
   }
 
-  protected resetLocation(): Promise<void> {
+  /** Shows what lies around the user. */
+  protected async resetLocation(isSilent = false): Promise<void> {
+    this.isLocating = true;
     this.searchTerm = '';
     this.map.moveTo(this.map.camera.target, DEFAULT_MAP_ZOOM);
-    return this.qv.loading.during(async () => {
-      this.isLocating = true;
-      const coords = await this.geolocationSvc.locate(NO_POSITION, { force: true });
-      this.isLocating = false;
-      if (!coords) return;
-      this.userCoords = coords;
-      await this.goTo(coords);
-    });
+    const work = () => this.showSurroundings(isSilent);
+    await ((await this.isBrowserAsking()) ? work() : this.qv.loading.during(work));
   }
 
-  /** Loads what lies around the middle of the map. */
-  protected refreshCurrentSegment(withOverlay = false): void {
+  /** Loads what lies around the middle of the map. Its button also explains why there is no position. */
+  protected refreshCurrentSegment(isButton = false): void {
     const { target } = this.map.camera;
     if (target.latitude && target.longitude) this.setCenter(target);
-    void this.results.refresh({ withOverlay });
+    if (this.results.area) void this.results.refresh({ withOverlay: isButton });
+    else void this.resetLocation(!isButton);
   }
 
   protected async onSearch(text: string): Promise<void> {
@@ -120,6 +125,21 @@ export class MapPage {
     if (at) this.map.moveTo(at);
   }
 
+  private async showSurroundings(isSilent: boolean): Promise<void> {
+    const { area } = this.results;
+    const coords = await (isSilent ? this.geolocationSvc.whenLocated(true) : this.geolocationSvc.locate(NO_POSITION, { force: true }));
+    this.isLocating = false;
+    if (!coords) return;
+    this.userCoords = coords;
+    // The user may have searched for a place meanwhile.
+    if (this.results.area === area) await this.goTo(coords);
+  }
+
+  /** A browser's question for the position may stay open, and the overlay would block the whole app as long. */
+  private async isBrowserAsking(): Promise<boolean> {
+    return !this.platform.isDevice && (await this.position.permission().catch(() => 'prompt')) === 'prompt';
+  }
+
   private async goTo(place: Coords): Promise<void> {
     if (this.life.destroyed) return;
     this.map.moveTo(place, DEFAULT_MAP_ZOOM);
@@ -131,7 +151,7 @@ export class MapPage {
   /** While the map is hidden it has no size, and the radius stays. */
   private setCenter({ latitude, longitude }: Coords): void {
     const radius = calculateRadius({ latitude, zoom: this.map.camera.zoom, ...this.map.size, pixelRatio: devicePixelRatio });
-    this.results.area = { lat: latitude, lng: longitude, radius: radius ?? this.results.area.radius };
+    this.results.area = { lat: latitude, lng: longitude, radius: radius ?? this.results.area?.radius ?? START_RADIUS };
   }
 
   private viewVenueFilters() {

@@ -30,7 +30,8 @@ export class MapResults {
   private readonly venueSvc = inject(VenueService);
 
   segment: MapSegment = 'venues';
-  area: { lat: number; lng: number; radius: number | string } = { lat: 0, lng: 0, radius: 5 };
+  /** Where to search. Undefined as long as there has been neither a position nor a search. */
+  area?: { lat: number; lng: number; radius: number | string };
   /** The filter modals write into these two. */
   readonly venueFilter = new VenueMapFilter();
   readonly breweryFilter = new BreweryMapFilter();
@@ -47,7 +48,7 @@ export class MapResults {
   selected = 0;
 
   private readonly venues = loader(
-    () => this.venueSvc.map({ ...this.area, categories: true, sub_category_id: unlessEmpty(this.venueFilter.category_ids) }),
+    () => this.venueSvc.map({ ...this.area!, categories: true, sub_category_id: unlessEmpty(this.venueFilter.category_ids) }),
     'Could not load the venues',
   ).onLoaded(({ mapVenues, categories }) => {
     this.mapVenues = mapVenues;
@@ -59,7 +60,7 @@ export class MapResults {
   });
 
   private readonly breweries = loader(
-    () => this.brewerySvc.nearby({ ...this.area, brewery_types: true, brewery_type_id: unlessEmpty(this.breweryFilter.brewery_type_ids) }),
+    () => this.brewerySvc.nearby({ ...this.area!, brewery_types: true, brewery_type_id: unlessEmpty(this.breweryFilter.brewery_type_ids) }),
     'Could not load the breweries',
   ).onLoaded(({ breweries, breweryTypes }) => {
     this.mapBreweries = breweries;
@@ -88,8 +89,9 @@ export class MapResults {
     this.mapVenues = this.mapBreweries = undefined;
   }
 
-  /** Loads the current segment. Never rejects, and resolves early when a newer load takes over. */
-  refresh({ withOverlay = false } = {}): Promise<void> {
+  /** Loads the current segment, once there is an area. Never rejects, and resolves early when a newer load takes over. */
+  async refresh({ withOverlay = false } = {}): Promise<void> {
+    if (!this.area) return;
     const [wanted, other] = this.segment === 'venues' ? [this.venues, this.breweries] : [this.breweries, this.venues];
     const load = () =>
       new Promise<void>(done => {
@@ -102,7 +104,7 @@ export class MapResults {
           done();
         });
       });
-    return withOverlay ? this.qv.loading.during(load) : load();
+    await (withOverlay ? this.qv.loading.during(load) : load());
   }
 
   /** Only the venues' rows show distances. They go at once, since they would carry the wrong unit if the load failed. */

@@ -11,7 +11,9 @@ import type { UserSettings } from '../../core/records';
 import { ServerSwitches, formFlag } from '../../core/settings/server-setting';
 import { SettingsService } from '../../core/settings/settings-service';
 import { whileAlive } from '../../navigation/page-lifecycle';
+import { DeviceInfo } from '../../platform/device-info';
 import { Platform } from '../../platform/platform';
+import { SystemSettings } from '../../platform/system-settings';
 import { AlertDistance } from './alert-distance';
 import { DevicePush } from './device-push';
 import { TestPanel } from './test-panel';
@@ -41,6 +43,8 @@ export class NotificationSettingsPage implements OnInit {
   protected readonly distance = inject(AlertDistance);
   protected readonly platform = inject(Platform);
   protected readonly push = inject(DevicePush);
+  protected readonly systemSettings = inject(SystemSettings);
+  private readonly device = inject(DeviceInfo);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
@@ -54,6 +58,8 @@ export class NotificationSettingsPage implements OnInit {
       on => this.userSvc.updateAccountSettings({ [field]: formFlag(on) }),
     ),
   }));
+  /** From Android 8 on, the phone's settings decide, and the app cannot change them once it has registered. */
+  protected hasSoundChoice = false;
   protected readonly sounds = SOUNDS;
   protected androidSoundNotification?: Sound;
   protected readonly testCards = this.platform.isDevice ? [] : inject(TestPanel).cards;
@@ -65,6 +71,10 @@ export class NotificationSettingsPage implements OnInit {
 
   ngOnInit(): void {
     void this.page.load();
+    this.device.osVersion().then(
+      version => (this.hasSoundChoice = parseInt(version, 10) < 8),
+      error => this.qv.logError(error),
+    );
   }
 
   protected convertSound(value: Sound): string {

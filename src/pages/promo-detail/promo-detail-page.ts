@@ -25,7 +25,9 @@ import type { Id } from '../../core/records';
         @if (promotionDetails.value; as promotion) {
           @let image = promotion.promo_image;
           <section class="card promotion">
-            <img [src]="image.image" [width]="image.size.width" [height]="image.size.height" alt="" />
+            @if (image && image.image) {
+              <img [src]="image.image" [width]="image.size.width" [height]="image.size.height" alt="" />
+            }
             <div>
               <h2>{{ promotion.promo_name }}</h2>
               <p class="s2">Unlocked {{ promotion.promo_earned_date | dateFormat: 'mediumDate' }}</p>

@@ -6,6 +6,7 @@ import { BreweryItem } from '../../components/rows/brewery-item';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { RowPicture } from '../../components/rows/row-picture';
 import { VenueItem } from '../../components/rows/venue-item';
+import { Message } from '../../components/state/message';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import { PluralizePipe } from '../../components/text/text-pipes';
 import type { Brewery, DateText, Url, Venue } from '../../core/records';
@@ -33,7 +34,7 @@ export interface StatisticsRow {
 /** The rows of a top list or a ratings list. */
 @Component({
   selector: 'statistics-list',
-  imports: [BeerItem, BreweryItem, DateFormatPipe, MoreArrow, NgTemplateOutlet, PluralizePipe, RatingLine, RowPicture, VenueItem],
+  imports: [BeerItem, BreweryItem, DateFormatPipe, Message, MoreArrow, NgTemplateOutlet, PluralizePipe, RatingLine, RowPicture, VenueItem],
   templateUrl: './statistics-list.html',
   styleUrl: './statistics-list.css',
 })
