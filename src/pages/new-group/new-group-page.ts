@@ -1,7 +1,7 @@
 import { Component, Input, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonInput } from '@ionic/angular/ion-input';
+import { FormField } from '../../components/controls/form-field';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { Id } from '../../core/records';
@@ -12,7 +12,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** Names a new group. It is created later: by the member picker, or by the profile of the one friend it is for. */
 @Component({
   selector: 'page-new-group',
-  imports: [PAGE_FRAME, IonButton, IonButtons, IonInput],
+  imports: [PAGE_FRAME, FormField, IonButton, IonButtons],
   styles: '.cardpad { gap: var(--qv-space-16); }',
   template: `
     <ion-header>
@@ -30,15 +30,9 @@ import { PageStack } from '../../navigation/page-stack';
         <form class="cardpad" (submit)="$event.preventDefault(); createGroup()">
           <p>Have a lot of friends and can’t keep up with everyone? Groups are a private way to keep track of specific friends.</p>
           <p>Next, you’ll choose the friends you want to view and keep tabs on the beers they drink!</p>
-          <ion-input
-            mode="md"
-            fill="outline"
-            label="Group Name"
-            labelPlacement="floating"
-            autocapitalize="words"
-            enterkeyhint="next"
-            (ionInput)="name = $event.detail.value ?? ''"
-          />
+          <qv-field label="Group Name">
+            <input #field autocapitalize="words" enterkeyhint="next" autocomplete="off" (input)="name = field.value" />
+          </qv-field>
           <button type="submit" class="btn main" [disabled]="!name">Create Group</button>
         </form>
       </section>
