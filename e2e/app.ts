@@ -141,7 +141,8 @@ export async function inside(page: Page): Promise<JSHandle<Inside>> {
     const top = document.querySelector<Element & { delegate?: { top?: Partial<Inside> } }>('ion-nav')?.delegate?.top;
     return top?.stacks?.active && top;
   })) as JSHandle<Inside>;
-  await tabs.evaluate(({ stacks }) => stacks.active.ready);
+  // A tab that was tapped just now becomes the active one a moment later.
+  await tabs.evaluate(({ stacks }) => new Promise(done => setTimeout(done)).then(() => stacks.active.ready));
   return tabs;
 }
 

@@ -56,14 +56,15 @@ test('a newcomer becomes a friend of demo, toasts and comments, and the inbox le
   const what = `your check-in of ${beer.beer_name} by ${brewery.brewery_name}.`;
   await expect(row(app, /Kim Marlow.* toasted/)).toContainText(`toasted ${what}`);
   await expect(row(app, /Kim Marlow.* commented/)).toContainText(`commented on ${what}`);
-  await expect(dotted(app)).toHaveText(['Activity']);
+  // Demo has not looked at the others since the first time.
+  await expect(dotted(app)).toHaveText(['Activity', 'Venues', 'News']);
   await expect(tabDot(app)).toHaveCount(0);
 
   await row(app, /Kim Marlow.* commented/).click();
   await expect(app.locator('page-checkin-detail')).toContainText('Cheers, Robin!');
   await app.getByRole('button', { name: 'Back' }).click();
   await expect(row(app, 'Kim Marlow')).toBeVisible();
-  await expect(dotted(app)).toHaveCount(0);
+  await expect(dotted(app)).toHaveText(['Venues', 'News']);
 });
 
 test('each segment clears its dot, and a failed refresh keeps the rows', async ({ app }) => {

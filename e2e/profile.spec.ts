@@ -169,11 +169,18 @@ test.describe('on a phone', () => {
 });
 
 test('a block is offered only as the server has it, even when a response was lost', async ({ app }) => {
+  await openTab(app, 'Profile');
+  const friends = app.locator('profile-menu').getByRole('button', { name: 'Friends' });
+  await expect(friends).toContainText('18');
+  await openTab(app, 'Discover');
   await visit(app, 'miraholt');
   await choose(app, 'Block User');
   await answer(app, 'OK');
   await expect(profile(app)).toContainText("This user doesn't have any activity.");
   await expect(checkins(app)).toHaveCount(0);
+  await openTab(app, 'Profile');
+  await expect(friends).toContainText('17');
+  await openTab(app, 'Discover');
 
   // The server lifts the block, but the app hears of a failure and cannot reload either.
   await app.route('**/account/block?*', route => route.fetch().then(() => route.fulfill({ status: 502, body: '' })), { times: 1 });

@@ -32,6 +32,11 @@ test.describe('with "Keep place after check-in"', () => {
 
   test('a check-in shows on the pages below it, and its deletion too', async ({ newcomer: app }) => {
     await earnNothing(app);
+    await openTab(app, 'Inbox');
+    await openPage(app, 'VenuePage', { venue: { venue_id: 305 } });
+    const served = app.locator('page-venue beer-item', { hasText: 'Copperline' });
+    await expect(served).toBeVisible();
+    await openTab(app, 'Discover');
     await app.getByRole('searchbox').fill('Copperline');
     const hit = app.locator('page-discover beer-item', { hasText: 'Copperline' }).first();
     await hit.click();
@@ -53,7 +58,28 @@ test.describe('with "Keep place after check-in"', () => {
     await expect(own).toContainText('0 check-ins');
     await beer.getByRole('button', { name: 'Back' }).click();
     await expect(hit.getByAltText('previously checked-in')).toBeVisible();
+    await openTab(app, 'Inbox');
+    await expect(served.getByAltText('previously checked-in')).toBeVisible();
   });
+});
+
+test('an event shows in every tab whether the user attends', async ({ app }) => {
+  const interested = (page: string) => app.locator(page).getByRole('button', { name: 'interested in event' }).first();
+  await openTab(app, 'Inbox');
+  await openPage(app, 'UserEventsPage', { user: { user_name: 'joelindner' }, isProfilePage: true, userFirstName: 'Joe' });
+  const card = app.locator('page-user-events event-card', { hasText: 'Foghorn Sounding' });
+  await expect(card).toContainText('Joe is going');
+  await openTab(app, 'Profile');
+  await openPage(app, 'EventDetailPage', { event_id: 805 });
+  await expect(interested('page-event-detail')).toHaveAttribute('aria-pressed', 'false');
+  await openTab(app, 'Discover');
+  await openPage(app, 'VenueEventsPage', { venue: { venue_id: 304 } });
+  await interested('page-venue-events').click();
+  await openTab(app, 'Profile');
+  await expect(interested('page-event-detail')).toHaveAttribute('aria-pressed', 'true');
+  await app.getByRole('button', { name: 'going to event' }).click();
+  await openTab(app, 'Inbox');
+  await expect(card).toContainText('You and Joe are going');
 });
 
 test('a toast shows on every card of the check-in, and a removed friend leaves the feed', async ({ app }) => {
@@ -119,6 +145,8 @@ test('what a dot announces is there when its page is entered, behind the rows th
   await expect(rows.first()).toBeVisible();
   release();
   await expect(rows.first()).toContainText('Kim Marlow');
+  // What the user has not looked at since the last time is still marked.
+  await expect(app.locator('page-inbox qv-segment .news')).toHaveText(['Activity', 'Venues', 'News']);
 });
 
 test('a refresh that is under way does not undo what is done meanwhile', async ({ app }) => {

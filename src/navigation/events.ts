@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
-import type { Attendance, Beer, Checkin, Comment, Event, Group, Id, User } from '../core/records';
+import type { Beer, Checkin, Comment, Group, Id, User } from '../core/records';
 
 /** The page that a push notification, link, shortcut, NFC tag or scanned code wants opened. */
 export interface DeepLinkTarget {
@@ -34,8 +34,6 @@ export interface Topics {
   'discover:tab': void;
   'discover:update:location': void;
   'email:need-verify': void;
-  /** The user's own attendance, and who else attends. */
-  'event:attendance': Pick<Event, 'event_id' | 'friends_attending' | 'total_attending'> & { status: Attendance };
   'fb:share': string;
   'feed:delete': Checkin;
   /** A group was created: the feed opens it. */

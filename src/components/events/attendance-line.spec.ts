@@ -3,8 +3,8 @@ import { ownAttendance, listedAttendance } from './attendance-line';
 
 const event = (own: Attendance, total?: number, friends: string[] = [], listed = own) =>
   ({
-    attendee_status: listed,
-    auth_attendee_status: own,
+    attendee_status: own,
+    listed_status: listed,
     total_attending: total === undefined ? undefined : { total },
     friends_attending: { items: friends.map(first_name => ({ user: { first_name, user_avatar: `${first_name}.jpg` } })) },
   }) as Event;

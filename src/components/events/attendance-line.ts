@@ -25,7 +25,7 @@ export function ownAttendance(event: Event): AttendanceLine | undefined {
 
 /** The plans of the person in whose list the event stands, and whether the user shares them. */
 export function listedAttendance(event: Event, person: Pick<User, 'first_name' | 'user_avatar'>): AttendanceLine | undefined {
-  const { attendee_status: theirs, auth_attendee_status: own } = event;
+  const { listed_status: theirs, attendee_status: own } = event;
   if (theirs === 3) return undefined;
   const plan = theirs === 1 ? 'going' : 'interested';
   const isShared = theirs === own;

@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { VenueService } from '../../core/data/venue-service';
-import type { Attendance, Event } from '../../core/records';
+import { updateCopies } from '../../core/lists/copies';
+import type { Attendance, Event, Id } from '../../core/records';
 import { ServerSetting } from '../../core/settings/server-setting';
 import { ShareService } from '../../core/sharing/share-service';
 import { EventBus } from '../../navigation/events';
@@ -14,38 +15,36 @@ export class EventAttendance {
   private readonly shareSvc = inject(ShareService);
   private readonly venueSvc = inject(VenueService);
   /** The status of each event that a request is changing. */
-  private readonly changing = new Map<Event, ServerSetting<Attendance>>();
+  private readonly changing = new Map<Id, ServerSetting<Attendance>>();
 
-  /**
-   * The record shows the new status at once, and on failure the one that the service holds. `field` is the one that holds the user's own
-   * status.
-   */
-  async change(event: Event, status: Attendance, field: 'attendee_status' | 'auth_attendee_status' = 'attendee_status'): Promise<void> {
-    let setting = this.changing.get(event);
+  /** Every page shows the new status at once, and on failure the one that the service holds. */
+  async change(event: Event, status: Attendance): Promise<void> {
+    const { event_id } = event;
+    const show = (change: Partial<Event>) => {
+      Object.assign(event, change);
+      updateCopies('event_id', event_id, change);
+    };
+    let setting = this.changing.get(event_id);
     if (!setting) {
-      const send = (sent: Attendance) => this.send(event, sent, field);
-      setting = new ServerSetting<Attendance>(event[field], send, error => {
-        event[field] = setting!.value;
+      const send = async (sent: Attendance) => {
+        const { friends_attending, total_attending } = await this.venueSvc.attendEvent(event_id, sent);
+        // The user may have changed their mind meanwhile.
+        show({ attendee_status: setting!.value, friends_attending, total_attending });
+        this.bus.publish(sent === 3 ? 'profile:removeEvent' : 'profile:addEvent');
+      };
+      setting = new ServerSetting<Attendance>(event.attendee_status, send, error => {
+        show({ attendee_status: setting!.value });
         this.qv.handleError(error, 'Could not attend event');
       });
-      this.changing.set(event, setting);
+      this.changing.set(event_id, setting);
     }
-    event[field] = status;
+    show({ attendee_status: status });
     await setting.change(status);
-    this.changing.delete(event);
+    this.changing.delete(event_id);
   }
 
   async share({ event_name, venue, event_share_url }: Event): Promise<void> {
     const text = `${event_name} by ${venue.venue_name} on Quorvel - ${event_share_url}`;
     await this.shareSvc.shareText(text).catch(error => this.qv.logError(error));
-  }
-
-  private async send(event: Event, status: Attendance, field: 'attendee_status' | 'auth_attendee_status'): Promise<void> {
-    const { friends_attending, total_attending } = await this.venueSvc.attendEvent(event.event_id, status);
-    Object.assign(event, { friends_attending, total_attending });
-    // The user may have changed their mind meanwhile.
-    const shown = event[field];
-    this.bus.publish('event:attendance', { event_id: event.event_id, status: shown, friends_attending, total_attending });
-    this.bus.publish(status === 3 ? 'profile:removeEvent' : 'profile:addEvent');
   }
 }

@@ -2,7 +2,6 @@ import { Component, Input, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { HapticService } from '../../core/phone/haptic-service';
 import type { Event } from '../../core/records';
-import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 import { Tappable } from '../controls/tappable';
@@ -40,24 +39,8 @@ export class EventCard {
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
 
-  constructor() {
-    // Several lists may hold the event, each with a record of its own.
-    whileAlive('event:attendance', ({ event_id, status, ...guests }) => {
-      if (event_id === this.locationEvent.event_id) Object.assign(this.locationEvent, guests, { [this.ownField]: status });
-    });
-  }
-
-  /** In another user's list `attendee_status` is that user's. */
   private get isOfOther(): boolean {
     return this.isProfilePage && !this.isAuthedProfile;
-  }
-
-  private get ownField() {
-    return this.isOfOther ? 'auth_attendee_status' : 'attendee_status';
-  }
-
-  protected get status() {
-    return this.locationEvent[this.ownField];
   }
 
   protected get line(): AttendanceLine | undefined {
@@ -67,7 +50,7 @@ export class EventCard {
     return this.enhancedFeed || this.isAuthedProfile ? ownAttendance(this.locationEvent) : undefined;
   }
 
-  /** A record from another user's list holds that user's attendance, so the event's page has to fetch its own. */
+  /** The events on a profile come with its user's attendance, so the event's page has to fetch the signed-in user's. */
   protected viewEventDetail(): void {
     const event = this.locationEvent;
     void this.stack.push('EventDetailPage', this.isOfOther ? { event_id: event.event_id } : { event });
@@ -75,7 +58,7 @@ export class EventCard {
 
   protected toggleAttending(): void {
     this.hap.haptic();
-    void this.attendance.change(this.locationEvent, this.status === 3 ? 2 : 3, this.ownField);
+    void this.attendance.change(this.locationEvent, this.locationEvent.attendee_status === 3 ? 2 : 3);
   }
 
   protected shareEvent(): void {

@@ -81,7 +81,7 @@ export class FilteredList<L extends CountedList = CountedList> {
 
   /** Loads the list again, down to where it was loaded. */
   async update(): Promise<void> {
-    const held = this.list?.length ?? 0;
+    const held = this.list ?? [];
     await this.loader.load(async () => (await this.request()).growTo(held));
   }
 }

@@ -150,7 +150,7 @@ export class BeerService {
   }
 
   checkins(bid: Id | string, type?: CheckinType): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/beer/checkins', bid), { type }));
+    return this.lists.checkins(withQuery(apiPath('/beer/checkins', bid), { type }), type);
   }
 
   ratings(bid: Id): Promise<BeerRatings> {

@@ -78,7 +78,7 @@ export class BreweryService {
   }
 
   checkins(breweryId: Id, type?: CheckinType): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/brewery/checkins', breweryId), { type }));
+    return this.lists.checkins(withQuery(apiPath('/brewery/checkins', breweryId), { type }), type);
   }
 
   photos(breweryId: Id): Promise<PhotoPagedList> {

@@ -7,7 +7,7 @@ import { apiPath, withQuery } from '../api/paths';
 import { describe } from '../api/report';
 import { buildSettings } from '../build-settings';
 import { updateCopies } from '../lists/copies';
-import { CheckinPagedList, ListRequests, isStillFriend, shapeCheckins } from '../lists/list-requests';
+import { CheckinPagedList, ListRequests, shapeCheckins } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { updateStatistics } from '../lists/statistics';
 import { PhotoSender } from '../photos/photo-sender';
@@ -105,8 +105,9 @@ export class CheckinService {
     return { transfer, upload: transfer.done, photo_data: file };
   }
 
-  removePhoto(photoId: Id): Promise<object> {
-    return this.qv.post(apiPath('/photo/delete', photoId));
+  async removePhoto(photoId: Id): Promise<void> {
+    await this.qv.post(apiPath('/photo/delete', photoId));
+    updateCopies('photo_id', photoId, null);
   }
 
   trackPhotoError(checkinId: Id, payload: unknown, type: PhotoAddType): Promise<object> {
@@ -115,9 +116,8 @@ export class CheckinService {
   }
 
   /** Check-ins of the user and of friends. */
-  async friends(limit?: number): Promise<CheckinPagedList> {
-    const checkins = await this.lists.checkins(withQuery('/checkin/recent', limit ? { limit, v2: true } : {}));
-    return checkins.keepOnly(isStillFriend);
+  friends(limit?: number): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery('/checkin/recent', limit ? { limit, v2: true } : {}), 'friends');
   }
 
   nearby(lat: number, lng: number): Promise<CheckinPagedList> {

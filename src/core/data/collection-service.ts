@@ -78,7 +78,8 @@ export abstract class CollectionService extends AccountService {
 
   events(userName: string | undefined, timezone: string | number, type?: 'past', limit?: number, offset = 0): Promise<PagedList<Event>> {
     const url = withQuery(apiPath('/user/events', userName), { timezone, limit, type, offset });
-    return this.lists.byOffset(url, (reply: Items<Event>) => ({ items: reply.items }), { pageSize: limit ?? PAGE });
+    const read = ({ items }: Items<Event>) => ({ items: userName ? items.map(listedEvent) : items });
+    return this.lists.byOffset(url, read, { pageSize: limit ?? PAGE });
   }
 
   async userCustomLists(): Promise<CustomList[]> {
@@ -196,3 +197,6 @@ export abstract class CollectionService extends AccountService {
     return this.qv.post('/account/retroactive_badges', { is_retro: value });
   }
 }
+
+const listedEvent = (event: Event): Event =>
+  Object.assign(event, { listed_status: event.attendee_status, attendee_status: event.auth_attendee_status });

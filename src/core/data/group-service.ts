@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
 import { Fields, apiPath, withQuery } from '../api/paths';
-import { CheckinPagedList, ListRequests } from '../lists/list-requests';
+import { CheckinPagedList, ListRequests, isStillFriend } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { CheckinBlock, Group, Id, Items, UserEntry } from '../records';
 
@@ -25,7 +25,7 @@ export class GroupService {
 
   async view(listId: Id): Promise<Group & { checkins: CheckinPagedList }> {
     const { list, checkins } = await this.qv.get<{ list: Group; checkins: CheckinBlock }>(apiPath('/activitylist/view', listId));
-    return Object.assign(list, { checkins: this.lists.embeddedCheckins(checkins) });
+    return Object.assign(list, { checkins: this.lists.embeddedCheckins(checkins).keepOnly(isStillFriend) });
   }
 
   changeName(listId: Id, name: string): Promise<Group> {

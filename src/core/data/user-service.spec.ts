@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ApiService } from '../api/api-service';
+import { keepUpToDate } from '../lists/copies';
 import { UserService } from './user-service';
 
 describe('refreshStoredUser', () => {
@@ -46,4 +47,13 @@ describe('refreshStoredUser', () => {
     await older({ bio: 'older' });
     expect(stored).toEqual({ bio: 'newer' });
   });
+});
+
+it('knows what a friend request has led to when the reply does not say it', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: ApiService, useValue: { get: async () => undefined } }] });
+  const user = { uid: 7, relationship: 'pending_them' };
+  const release = keepUpToDate(() => user);
+  await TestBed.inject(UserService).removePendingFriendRequest(7);
+  expect(user.relationship).toBe('none');
+  release();
 });

@@ -118,23 +118,23 @@ export class UserService extends CollectionService {
     return this.lists.users(apiPath('/search/social', network));
   }
 
-  addFriend(uid: Id): Promise<User> {
+  addFriend(uid: Id): Promise<void> {
     return this.changeFriend('request', uid);
   }
 
-  acceptFriendRequest(uid: Id): Promise<User> {
+  acceptFriendRequest(uid: Id): Promise<void> {
     return this.changeFriend('accept', uid);
   }
 
-  declineFriendRequest(uid: Id): Promise<User> {
+  declineFriendRequest(uid: Id): Promise<void> {
     return this.changeFriend('reject', uid);
   }
 
-  removePendingFriendRequest(uid: Id): Promise<User> {
+  removePendingFriendRequest(uid: Id): Promise<void> {
     return this.changeFriend('removerequest', uid);
   }
 
-  unfriend(uid: Id): Promise<User> {
+  unfriend(uid: Id): Promise<void> {
     return this.changeFriend('remove', uid);
   }
 
@@ -210,13 +210,15 @@ export class UserService extends CollectionService {
     return (await this.qv.get<{ lists: Items<Group> }>(url)).lists.items;
   }
 
-  private async changeFriend(step: 'request' | 'accept' | 'reject' | 'removerequest' | 'remove', uid: Id): Promise<User> {
-    const { target_user } = await this.qv.get<{ target_user: User }>(apiPath(`/friend/${step}`, uid));
-    updateCopies('uid', uid, { relationship: target_user.relationship });
+  private async changeFriend(step: keyof typeof relationshipAfter, uid: Id): Promise<void> {
+    // The reply may be empty.
+    const reply = await this.qv.get<{ target_user?: User } | undefined>(apiPath(`/friend/${step}`, uid));
+    updateCopies('uid', uid, { relationship: reply?.target_user?.relationship ?? relationshipAfter[step] });
     if (step === 'accept' || step === 'remove') updateStatistics({ uid, relationship: 'self' });
-    return target_user;
   }
 }
+
+const relationshipAfter = { request: 'pending_them', accept: 'friends', reject: 'ignored', removerequest: 'none', remove: 'none' } as const;
 
 export type AlertingFriend = User & { subscribe: SubscribeStatus };
 

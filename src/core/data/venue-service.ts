@@ -177,16 +177,16 @@ export class VenueService extends MenuService {
   }
 
   checkins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: false }));
+    return this.lists.checkins(withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: false }), type);
   }
 
   /** Beers that were bought at the venue. */
   retail_checkins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/venue/retailcheckins', venueId), { type, limit }));
+    return this.lists.checkins(withQuery(apiPath('/venue/retailcheckins', venueId), { type, limit }), type);
   }
 
   eventCheckins(eventId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/inventory/event/checkins', eventId), { type, limit, mode: false }));
+    return this.lists.checkins(withQuery(apiPath('/inventory/event/checkins', eventId), { type, limit, mode: false }), type);
   }
 
   events(venueId: Id | string, timezone: string | number, type?: 'past', offset = 0): Promise<PagedList<Event>> {

@@ -5,7 +5,7 @@ import { PagedList } from './paged-list';
 /** Brings a new first page to where the list before it was loaded. Older check-ins don't change, so they are taken from there. */
 export async function resume<T>(newest: PagedList<T>, held: PagedList<T>): Promise<PagedList<T>> {
   if (isFeed(newest) && isFeed(held)) continueWith(newest, held);
-  return newest.growTo(held.length);
+  return newest.growTo(held);
 }
 
 const isFeed = (list: PagedList<unknown>): list is CheckinPagedList => !!list.length && 'checkin_comment' in (list.items[0] as object);

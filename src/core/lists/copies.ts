@@ -1,10 +1,12 @@
-import type { BeerDetails, Checkin, Comment, Id, UserDetails, VenueDetails } from '../records';
+import type { BeerDetails, Checkin, Comment, Event, Id, Photo, UserDetails, VenueDetails } from '../records';
 
 /** What the app changes of a thing, by the field that names the thing in every record of it. */
 interface Things {
   bid: BeerDetails;
   checkin_id: Checkin;
   comment_id: Comment;
+  event_id: Event;
+  photo_id: Photo;
   uid: UserDetails;
   venue_id: VenueDetails;
 }

@@ -111,9 +111,10 @@ export class ListRequests {
     return held;
   }
 
-  async checkins(url: string): Promise<CheckinPagedList> {
+  /** From a list of the type "friends" the check-ins of a friend disappear with the friendship. */
+  async checkins(url: string, type?: string): Promise<CheckinPagedList> {
     const checkins = await this.byAddress<CheckinListReply, Checkin>(url, reply => shapeCheckins(reply.checkins.items));
-    return checkins.keepOnly(isVisible);
+    return checkins.keepOnly(type === 'friends' ? isStillFriend : isVisible);
   }
 
   /** A first page of check-ins that is embedded in another record. */

@@ -35,9 +35,9 @@ export class PagedList<T> implements Iterable<T> {
     }
   }
 
-  /** For a list that replaces a longer one: loads pages until it has as many records. */
-  async growTo(length: number): Promise<this> {
-    while (this.length < length && this.hasMorePages) await this.loadMore();
+  /** For a list that replaces a longer one, which may grow meanwhile: loads pages until it has as many records. */
+  async growTo(held: { readonly length: number }): Promise<this> {
+    while (this.length < held.length && this.hasMorePages) await this.loadMore();
     return this;
   }
 

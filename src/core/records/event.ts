@@ -17,6 +17,7 @@ export interface Event {
   venue: Venue; // the host
   attendee_status: Attendance; // the listed user's on /user/events/{user_name}, else the caller's
   auth_attendee_status: Attendance; // always the caller's
+  listed_status?: Attendance; // where `UserService.events` puts the listed user's, so that `attendee_status` is the caller's there too
   total_attending?: { total: number; going: number; interested: number };
   friends_attending?: Items<{ user: User; attend_type: Attendance }>;
 }

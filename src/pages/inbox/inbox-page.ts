@@ -107,11 +107,14 @@ export class InboxPage implements OnInit {
 
   /** The dot on the tab has called the user: what it announces is loaded behind the rows that are there. */
   private async showAnnounced(): Promise<void> {
-    const { announced } = this;
+    const { announced, newNews, newVenues } = this;
     if (!announced || !this.inbox.hasLoaded) return;
     if (this.segment === 'beers') void this.subscriptions.update();
-    await this.inbox.update();
-    if (this.inbox.state === 'failed') this.events.publish('tab:notifications', announced);
+    if (await this.inbox.update()) {
+      // The server counts from the last request on, and the user may not have looked at all that came with that.
+      if (this.segment !== 'news') this.newNews += newNews;
+      if (this.segment !== 'beers') this.newVenues += newVenues;
+    } else if (this.inbox.state === 'failed') this.events.publish('tab:notifications', announced);
   }
 
   protected viewCheckinDetail({ notification_type, meta, checkin_id }: Notification): void {

@@ -27,7 +27,7 @@ export const sortedContainers = ({ containers = [] }: Served): MenuContainer[] =
   selector: 'menu-item',
   imports: [BeerItem, DateFormatPipe, Tappable],
   template: `
-    <beer-item qvTap [beer]="item.beer" [hasVenue]="venue" [hasHad]="item.your_count" [isNew]="isNew" (click)="viewBeer()">
+    <beer-item qvTap [beer]="item.beer" [hasVenue]="venue" [hasHad]="item.beer.has_had" [isNew]="isNew" (click)="viewBeer()">
       @if (showCreatedAt && item.created_at) {
         <p class="s3">{{ item.created_at | dateFormat }} at {{ item.created_at | dateFormat: 'h:mm a' }}</p>
       }
