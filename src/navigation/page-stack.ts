@@ -86,6 +86,8 @@ export class PageStack implements AfterViewInit {
   push<N extends PageName>(name: N, ...[params]: ParamsOf<N>): Promise<boolean> {
     const options = transitionOfTap();
     return this.open(name, async page => {
+      // Until a page has left, Ionic takes it for the one on top.
+      await this.removed;
       if (!params && (await this.nav.getActive())?.component === page) return false;
       // Outside the zone, or each of Ionic's animation steps would trigger change detection.
       return this.zone.runOutsideAngular(() => this.nav.push(page, { params }, options));
