@@ -72,7 +72,10 @@ function apply(updates: Update[], value: unknown, seen = new Set<object>()): voi
   for (const count of ['count', 'total_count', 'totalCount']) if (gone && typeof record[count] === 'number') record[count] -= gone;
 }
 
-const isAbout = (record: Fields | undefined, { key, id }: Update): boolean => String(record?.[key]) === String(id);
+function isAbout(record: Fields | undefined, { key, id }: Update): boolean {
+  const held = record?.[key];
+  return held !== undefined && String(held) === String(id);
+}
 
 function keepOnly<T>(items: T[], isKept: (item: T) => boolean): void {
   const kept = items.filter(isKept);
