@@ -57,7 +57,7 @@ export async function upToDate<T>(request: () => Promise<T>): Promise<T> {
 function apply(updates: Update[], value: unknown, seen = new Set<object>()): void {
   if (!updates.length || !value || typeof value !== 'object' || seen.has(value)) return;
   seen.add(value);
-  if (Array.isArray(value)) keepOnly(value, item => !updates.some(update => !update.change && isAbout(item, update)));
+  if (Array.isArray(value)) filterInPlace(value, item => !updates.some(update => !update.change && isAbout(item, update)));
   const record = value as Fields;
   for (const update of updates) {
     if (!update.change || !isAbout(record, update)) continue;
@@ -67,7 +67,7 @@ function apply(updates: Update[], value: unknown, seen = new Set<object>()): voi
   const before = Array.isArray(items) && items.length;
   for (const held of Object.values(record)) apply(updates, held, seen);
   if (!Array.isArray(items)) return;
-  if (typeof belongs === 'function') keepOnly(items, item => belongs(item) as boolean);
+  if (typeof belongs === 'function') filterInPlace(items, item => belongs(item) as boolean);
   const gone = Number(before) - items.length;
   for (const count of ['count', 'total_count', 'totalCount']) if (gone && typeof record[count] === 'number') record[count] -= gone;
 }
@@ -77,7 +77,7 @@ function isAbout(record: Fields | undefined, { key, id }: Update): boolean {
   return held !== undefined && String(held) === String(id);
 }
 
-function keepOnly<T>(items: T[], isKept: (item: T) => boolean): void {
+function filterInPlace<T>(items: T[], isKept: (item: T) => boolean): void {
   const kept = items.filter(isKept);
   if (kept.length < items.length) items.splice(0, items.length, ...kept);
 }
