@@ -108,9 +108,17 @@ test.use({
 
 // ModalRootPage is in every modal, and the other two are checked as tabs below.
 const checkedElsewhere: PageName[] = ['ModalRootPage', 'DiscoverPage', 'MapPage'];
-const selectors: Partial<Record<PageName, string>> = { TrendingLocationsPage: 'page-tending-locations' };
+const selectors: Partial<Record<PageName, string>> = {
+  NFCScanReadyPage: 'page-nfc-scan-ready',
+  QuickCheckinPage: 'page-quick-check-in',
+  RatingsByServingTypePage: 'page-ratings-by-serving-types',
+  TopServingStylesPage: 'page-top-serving-types',
+  TrendingLocationsPage: 'page-tending-locations',
+};
+/** "page-user-events" for UserEventsPage. */
+const selectorOf = (name: PageName) => `page${name.replace(/Page$/, '').replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`)}`;
 for (const name of (Object.keys(pageTable) as PageName[]).filter(name => !checkedElsewhere.includes(name)))
-  test(name, ({ app }) => checkPage(app, name, selectors[name] ?? `page-${pageTable[name].segment}`, openings[name] ?? pushed()));
+  test(name, ({ app }) => checkPage(app, name, selectors[name] ?? selectorOf(name), openings[name] ?? pushed()));
 
 test('CustomListEditItemPage as a form', ({ app }) =>
   checkPage(

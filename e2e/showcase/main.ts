@@ -79,7 +79,7 @@ void bootstrapApplication(isNavigation ? AppRoot : ShowcaseRoot, {
       provide: PAGE_TABLE,
       useValue: {
         ...pageTable,
-        QuickCheckinPage: { ...pageTable.QuickCheckinPage, load: async () => SheetPage },
+        QuickCheckinPage: { ...pageTable.QuickCheckinPage, load: async () => ({ QuickCheckinPage: SheetPage }) },
         ...openedPages,
         ...(isNavigation && testPages),
       },

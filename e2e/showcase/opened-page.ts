@@ -42,4 +42,6 @@ const names: PageName[] = [
   'VenuePage',
 ];
 
-export const openedPages = Object.fromEntries(names.map(name => [name, { ...pageTable[name], load: async () => standIn(name) }]));
+export const openedPages = Object.fromEntries(
+  names.map(name => [name, { ...pageTable[name], load: async () => ({ [name]: standIn(name) }) }]),
+);

@@ -8,7 +8,7 @@ import { injectCloseModal } from '../../src/navigation/close-modal';
 import { injectClosePage } from '../../src/navigation/close-page';
 import { Overlays } from '../../src/navigation/overlays';
 import { PageStack } from '../../src/navigation/page-stack';
-import { PageRow } from '../../src/navigation/page-types';
+import type { PageName } from '../../src/navigation/page-types';
 import { pageTable } from '../../src/pages/page-table';
 
 /** A page that pushes itself, for testing the stacks. */
@@ -93,11 +93,6 @@ class TestPage {
   }
 }
 
-const stands = (row: PageRow): PageRow => ({ ...row, load: async () => TestPage });
+const names: PageName[] = ['MapPage', 'ProfilePage', 'InboxPage', 'BeerPage'];
 
-export const testPages = {
-  MapPage: stands(pageTable.MapPage),
-  ProfilePage: stands(pageTable.ProfilePage),
-  InboxPage: stands(pageTable.InboxPage),
-  BeerPage: stands(pageTable.BeerPage),
-};
+export const testPages = Object.fromEntries(names.map(name => [name, { ...pageTable[name], load: async () => ({ [name]: TestPage }) }]));

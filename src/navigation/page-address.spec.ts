@@ -2,11 +2,11 @@ import { readAddress } from './page-address';
 import type { PageName, PageRow } from './page-types';
 
 const table = {
-  SettingsPage: { segment: 'settings', address: 'segment' },
-  BeerPage: { segment: 'beer', address: { id: 'beer.bid' } },
-  CheckinDetailPage: { segment: 'checkin-detail', address: { id: 'checkin_id' } },
-  ProfilePage: { segment: 'profile', address: { userName: 'username' } },
-  LoginPage: { segment: 'login' },
+  SettingsPage: { address: true },
+  BeerPage: { address: { id: 'beer.bid' } },
+  CheckinDetailPage: { address: { id: 'checkin_id' } },
+  ProfilePage: { address: { userName: 'username' } },
+  LoginPage: {},
 } as Record<PageName, PageRow>;
 
 describe('the address of a page', () => {
@@ -22,6 +22,8 @@ describe('the address of a page', () => {
   it.each([
     '',
     '#/nowhere',
+    '#/Settings',
+    '#/checkinDetail?checkin_id=7',
     '#/login',
     '#/settings?title=Hello',
     '#/beer',

@@ -13,17 +13,18 @@ const USER_NAME = /^\w[\w.-]{0,63}$/;
  * anything that the page's table row does not allow is ignored completely.
  */
 export function readAddress(hash: string, table: Record<PageName, PageRow>): PageAddress | undefined {
-  const [, segment, query] = /^#\/([\w-]+)(?:\?(.*))?$/.exec(hash) ?? [];
-  const name = (Object.keys(table) as PageName[]).find(name => table[name].segment === segment);
-  const rule = name && table[name].address;
+  const [, segment = '', query] = /^#\/([a-z-]+)(?:\?(.*))?$/.exec(hash) ?? [];
+  // "user-events" stands for UserEventsPage.
+  const name = `${segment.replace(/(?:^|-)(.)/g, (_, letter) => letter.toUpperCase())}Page` as PageName;
+  const rule = table[name]?.address;
   if (!rule) return undefined;
   const fields = [...new URLSearchParams(query)];
-  if (rule === 'segment') return fields.length ? undefined : { name };
+  if (rule === true) return fields.length ? undefined : { name };
   const params = fields.length === 1 ? readParams(rule, ...fields[0]) : undefined;
   return params && { name, params };
 }
 
-function readParams(rule: Exclude<AddressRule, 'segment'>, field: string, text: string): object | undefined {
+function readParams(rule: Exclude<AddressRule, true>, field: string, text: string): object | undefined {
   const isId = 'id' in rule;
   const [key, innerKey] = (isId ? rule.id : rule.userName).split('.');
   const given = innerKey ? onlyMember(text, innerKey) : text.replace(/^"(.*)"$/, '$1');

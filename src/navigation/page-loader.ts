@@ -18,7 +18,7 @@ export class PageLoader {
   private readonly loaded = new Map<PageName, Type<unknown>>();
 
   async load(name: PageName): Promise<Type<unknown>> {
-    const page = this.loaded.get(name) ?? (await this.table[name].load());
+    const page = this.loaded.get(name) ?? (await this.table[name].load())[name]!;
     this.loaded.set(name, page);
     return page;
   }
@@ -28,10 +28,10 @@ export class PageLoader {
     return this.load(name).catch(() => void showPlainNotice());
   }
 
-  /** Fetches the pages of priority "low", those that are opened most often first. */
+  /** Fetches the pages that need not wait until they are opened, the likely ones first. */
   preload(): void {
-    const low = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].priority === 'low');
-    const waiting = new Set([...likely, ...low]);
+    const others = (Object.keys(this.table) as PageName[]).filter(name => this.table[name].preload !== false);
+    const waiting = new Set([...likely, ...others]);
     const next = (): void => {
       const [name] = waiting;
       if (!name) return;

@@ -4,7 +4,7 @@ import type { CloseModal } from './close-modal';
 
 export type { PageName };
 
-type Page<N extends PageName> = InstanceType<Awaited<ReturnType<PageTable[N]['load']>>>;
+type Page<N extends PageName> = PageTable[N]['load'] extends () => Promise<Record<N, Type<infer P>>> ? P : never;
 
 /** What the page takes: the type of its one input, `params`. */
 export type PageParams<N extends PageName> = 'params' extends keyof Page<N> ? Page<N>['params'] : undefined;
@@ -34,25 +34,28 @@ export interface PageHooks {
 }
 
 /** What an address may give a page: nothing, or one id or user name, named by its path within the page's parameters. */
-export type AddressRule<Path = string> = 'segment' | { id: Path } | { userName: Path };
+export type AddressRule<Path = string> = true | { id: Path } | { userName: Path };
 
 /** The keys of a page's parameters, and "key.key" one level down. */
 type ParamPath<P> = [keyof P] extends [never]
   ? string
   : { [K in keyof P & string]: NonNullable<P[K]> extends object ? `${K}.${keyof NonNullable<P[K]> & string}` : K }[keyof P & string];
 
-/** Checks each row's `address` against its page: the path must exist, and a page that needs parameters cannot open by segment alone. */
+/**
+ * Checks each row: its file must have a class of the page's name, and the path in its `address` must exist. A page that needs parameters
+ * cannot open without.
+ */
 export type CheckedPageTable = {
   [N in PageName]: PageRow & {
-    address?: Exclude<AddressRule<ParamPath<NonNullable<PageParams<N>>>>, undefined extends PageParams<N> ? never : 'segment'>;
+    load: () => Promise<Record<N, Type<unknown>>>;
+    address?: Exclude<AddressRule<ParamPath<NonNullable<PageParams<N>>>>, undefined extends PageParams<N> ? never : true>;
   };
 };
 
 export interface PageRow {
-  segment: string;
-  priority: 'low' | 'off';
+  load: () => Promise<Partial<Record<PageName, Type<unknown>>>>;
+  preload?: false;
   address?: AddressRule;
-  load: () => Promise<Type<unknown>>;
 }
 
 export const PAGE_TABLE = new InjectionToken<Record<PageName, PageRow>>('page table');
