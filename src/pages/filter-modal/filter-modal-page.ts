@@ -73,6 +73,9 @@ const all = '__all__';
           }
         </ion-radio-group>
       }
+      @if (!shown.length && (several || searchTerm)) {
+        <qv-message><p>Nothing found.</p></qv-message>
+      }
       <qv-load-more [list]="shown" failure="" />
     </ion-content>
   `,

@@ -20,7 +20,9 @@ import { PageStack } from '../../navigation/page-stack';
         <qv-back-button slot="start" />
         <ion-title>
           Toasted
-          <div class="s2">{{ toasts.value?.length }} people</div>
+          @if (toasts.hasLoaded || toasts.value?.length) {
+            <div class="s2">{{ toasts.value?.length }} people</div>
+          }
         </ion-title>
       </ion-toolbar>
     </ion-header>
