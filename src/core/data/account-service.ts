@@ -6,8 +6,9 @@ import { ApiService } from '../api/api-service';
 import { apiPath, withQuery } from '../api/paths';
 import { phoneRecord } from '../phone/phone-record';
 import { PhotoSender } from '../photos/photo-sender';
-import { AccountMessage, Country, Id, Items, Url, UserPref, UserSettings } from '../records';
+import { AccountMessage, Checkin, Country, Id, Items, Url, UserPref, UserSettings } from '../records';
 import { FacebookProfile, UserData } from '../records/models';
+import { present } from './checkin-data';
 
 export type SocialType = 'facebook' | 'twitter' | 'foursquare';
 type Switch = '0' | '1';
@@ -97,6 +98,10 @@ export abstract class AccountService {
     return this.qv.post(apiPath('/helpers/track_facebook_social_share', checkinId), { post_id: postId });
   }
 
+  shareToFacebook({ checkin_id, checkin_comment, venue }: Checkin): Promise<object> {
+    return this.qv.post('/share/facebook', { checkin_id, shout: checkin_comment, venue_id: present(venue)?.venue_id ?? false });
+  }
+
   async settings(): Promise<UserSettings> {
     return (await this.qv.get<{ user: UserSettings }>('/account/usersettings')).user;
   }
@@ -145,6 +150,11 @@ export abstract class AccountService {
 
   removeCoverPhoto(): Promise<object> {
     return this.qv.post('/account/deletecover');
+  }
+
+  /** Starts the check of the user's e-mail address. */
+  verifiyEmailCheck(): Promise<object> {
+    return this.qv.get('/helpers/verifiyemail');
   }
 
   async getAccountMessages(): Promise<Items<AccountMessage>> {

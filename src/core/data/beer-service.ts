@@ -114,9 +114,13 @@ export class BeerService {
     });
   }
 
-  async search(text: string, filter: ListOptions = {}): Promise<ListedBeer[]> {
-    const { beers } = await this.qv.get<{ beers: Items<BeerItem> }>(withQuery('/search/beer', filterQuery({ ...filter, q: text }, [])));
-    return beers.items.map(fromBeerAndBrewery);
+  search(text: string, filter?: ListOptions): Promise<ListedBeer[]> {
+    return this.searchAt('/search/beer', text, filter);
+  }
+
+  /** Answers like `search`. */
+  searchAuto(text: string, filter?: ListOptions): Promise<ListedBeer[]> {
+    return this.searchAt('/search/beerauto', text, filter);
   }
 
   async topRated(options: ListOptions & { inProduction?: boolean }) {
@@ -189,6 +193,11 @@ export class BeerService {
     // These are the caller's beers, so the listed user's rating is the caller's.
     for (const { beer } of withBreweries(style.your_beers?.items ?? [])) Object.assign(beer, { user_rating_score: beer.auth_rating });
     return style;
+  }
+
+  private async searchAt(path: string, text: string, filter?: ListOptions): Promise<ListedBeer[]> {
+    const { beers } = await this.qv.get<{ beers: Items<BeerItem> }>(withQuery(path, filterQuery({ ...filter, q: text }, [])));
+    return beers.items.map(fromBeerAndBrewery);
   }
 
   private findSettings() {

@@ -119,6 +119,11 @@ export class BreweryService {
     return { breweries: reply.breweries.items, breweryTypes: reply.brewery_types?.items ?? [] };
   }
 
+  async search(text: string): Promise<Brewery[]> {
+    const reply = await this.qv.get<{ brewery: Items<{ brewery: Brewery }> }>(withQuery('/search/brewery', { q: text }));
+    return reply.brewery.items.map(({ brewery }) => brewery);
+  }
+
   async countries(): Promise<Country[]> {
     return (await this.qv.get<Items<Country>>('/helpers/list_brewery_countries')).items;
   }

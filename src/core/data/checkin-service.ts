@@ -73,6 +73,19 @@ export class CheckinService {
     return this.qv.post(apiPath('/checkin/edit', checkinId), { ...data });
   }
 
+  /** Changes nothing but the rating. */
+  updateRating({ checkin_id, beer }: Checkin, score: number): Promise<object> {
+    return this.qv.post(apiPath('/beer/rate', beer.bid), { checkin_id_rate: checkin_id, rating_score: score });
+  }
+
+  addLocation(checkinId: Id, foursquareId: string): Promise<object> {
+    return this.qv.post(apiPath('/checkin/addlocation', checkinId), { foursquare_id: foursquareId });
+  }
+
+  removeLocation(checkinId: Id): Promise<object> {
+    return this.qv.post(apiPath('/checkin/removelocation', checkinId));
+  }
+
   async remove(checkin: Checkin): Promise<void> {
     await this.qv.post(apiPath('/checkin/delete', checkin.checkin_id));
     updateCopies('checkin_id', checkin.checkin_id, null);

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { AccountService } from './account-service';
 import { dayText, utcOffset } from '../dates';
 import { FilterFlag, ListOptions, VenueFilters, filterLists, filterQuery, venueFilters } from '../lists/list-fields';
-import { ListRequests, PhotoPagedList } from '../lists/list-requests';
+import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
 import { fromBeerAndBrewery, withBreweries } from '../records/models';
 import { PagedList } from '../lists/paged-list';
 import { apiPath, withQuery } from '../api/paths';
@@ -41,6 +41,10 @@ export abstract class CollectionService extends AccountService {
 
   photos(userName?: string): Promise<PhotoPagedList> {
     return this.lists.photos(apiPath('/user/photos', userName));
+  }
+
+  checkins(userName?: string): Promise<CheckinPagedList> {
+    return this.lists.checkins(apiPath('/user/checkins', userName));
   }
 
   /** The distinct beers of a user. */
@@ -176,6 +180,14 @@ export abstract class CollectionService extends AccountService {
       }),
       { pageSize: 50, onlyFirst: true },
     );
+  }
+
+  /** All badges at once, packs among them, with the newest local ones apart. */
+  async badges(userName?: string, sort?: string) {
+    const query = { type: 'all', showPack: true, sort, displayLocalBadges: true, localBadgesLimit: 9 };
+    type Reply = Items<Badge> & { retro_status: boolean; is_you: boolean; local_badges: Items<Badge> };
+    const { retro_status, is_you, items, local_badges } = await this.qv.get<Reply>(withQuery(apiPath('/user/badges', userName), query));
+    return { retro_status, is_you, badges: items, local_badges: local_badges.items };
   }
 
   badgePack(userName: string | undefined, packId: Id): Promise<Items<Badge> & { pack_name: string }> {

@@ -2,10 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
 import { apiBase } from '../build-settings';
 import type { PagedList } from '../lists/paged-list';
-import type { Beer, Items, Photo } from '../records';
+import type { Beer, Checkin, Items, Photo } from '../records';
 import { BadgeService } from './badge-service';
 import { BeerService } from './beer-service';
 import { BreweryService } from './brewery-service';
+import { CheckinService } from './checkin-service';
 import { GroupService } from './group-service';
 import { UserService } from './user-service';
 import { VenueService } from './venue-service';
@@ -14,15 +15,23 @@ describe('domain services', () => {
   let asked: string[];
   let answers: unknown[];
 
-  const start = () => ({ users: TestBed.inject(UserService), venues: TestBed.inject(VenueService), beers: TestBed.inject(BeerService) });
+  const start = () => ({
+    beers: TestBed.inject(BeerService),
+    breweries: TestBed.inject(BreweryService),
+    checkins: TestBed.inject(CheckinService),
+    users: TestBed.inject(UserService),
+    venues: TestBed.inject(VenueService),
+  });
+  const checkin = { checkin_id: 1, checkin_comment: 'a&b', beer: { bid: 7 }, venue: { venue_id: 3 } } as Checkin;
 
   /** Requests beyond the prepared responses fail. */
   beforeEach(() => {
     localStorage.clear();
     [asked, answers] = [[], []];
     vi.spyOn(console, 'error').mockReturnValue();
-    vi.spyOn(globalThis, 'fetch').mockImplementation(async url => {
-      asked.push(String(url).replace(apiBase, ''));
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, { method, body }: RequestInit = {}) => {
+      const address = String(url).replace(apiBase, '');
+      asked.push(method === 'POST' ? `POST ${address} ${body ?? ''}`.trim() : address);
       const response = answers.shift();
       return response ? Response.json({ response }) : Response.json({}, { status: 500 });
     });
@@ -50,6 +59,30 @@ describe('domain services', () => {
     [
       '/inventory/view/3?format=flat_containers&sort=date&s_limit=15&s_offset=0&track=false',
       ({ venues }) => venues.menus(3, { sort: 'date' }),
+    ],
+    ['POST /beer/rate/7 checkin_id_rate=1&rating_score=4.5', ({ checkins }) => checkins.updateRating(checkin, 4.5)],
+    ['POST /checkin/addlocation/1 foursquare_id=f3', ({ checkins }) => checkins.addLocation(1, 'f3')],
+    ['POST /checkin/removelocation/1', ({ checkins }) => checkins.removeLocation(1)],
+    ['/helpers/verifiyemail', ({ users }) => users.verifiyEmailCheck()],
+    ['POST /share/facebook checkin_id=1&shout=a%26b&venue_id=3', ({ users }) => users.shareToFacebook(checkin)],
+    ['POST /share/facebook checkin_id=1&shout=a%26b&venue_id=false', ({ users }) => users.shareToFacebook({ ...checkin, venue: [] })],
+    ['/user/info', ({ users }) => users.refresh()],
+    ['/user/totalfriends', ({ users }) => users.totalFriends()],
+    ['/user/checkins/ann', ({ users }) => users.checkins('ann')],
+    ['/search/friends?q=a%26b', ({ users }) => users.search('a&b')],
+    ['/notifications/status', ({ users }) => users.notificationsStatus()],
+    ['POST /beer/ignore_recommendation/7', ({ users }) => users.removeRecommendation(7)],
+    [
+      '/user/badges/ann?type=all&showPack=true&sort=unlocked&displayLocalBadges=true&localBadgesLimit=9',
+      ({ users }) => users.badges('ann', 'unlocked'),
+    ],
+    ['/search/beerauto?q=a%26b&brewery_id=5', ({ beers }) => beers.searchAuto('a&b', { breweryId: 5 })],
+    ['/search/brewery?q=a%26b', ({ breweries }) => breweries.search('a&b')],
+    ['/account/uberstatus', ({ venues }) => venues.uberRideInfo()],
+    ['/account/uberstatus?includeVenue=true', ({ venues }) => venues.uberRideInfo(true)],
+    [
+      '/venue/breweries?lat=40.12346&lng=-75.1&radius=10&dis_pref=m',
+      ({ venues }) => venues.nearbyBreweries({ lat: 40.1234567, lng: -75.1 }),
     ],
   ])('ask for %s', async (url, ask) => {
     await ask(start()).catch(() => undefined);
@@ -103,7 +136,7 @@ describe('domain services', () => {
     answers = [{ access_token: 'new' }];
     const user = { user_name: 'ann', picture: 'https://pictures.example/ann.jpg' };
     expect(await start().users.add(user)).toBe('new');
-    expect(asked.map(url => url.split('?')[0])).toEqual(['/account/add', '/account/updateavatar']);
+    expect(asked.map(url => url.split('?')[0])).toEqual(['POST /account/add', 'POST /account/updateavatar']);
   });
 
   it('page badges until a page is empty, however short the pages before it, unless the first one is short', async () => {

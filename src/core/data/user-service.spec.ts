@@ -3,7 +3,7 @@ import { ApiService } from '../api/api-service';
 import { keepUpToDate } from '../lists/copies';
 import { UserService } from './user-service';
 
-describe('refreshStoredUser', () => {
+describe('refresh', () => {
   let stored: object | null;
   let requests: { resolve(response: object): void; reject(error: Error): void }[];
 
@@ -22,7 +22,7 @@ describe('refreshStoredUser', () => {
   /** Starts a refresh, and returns the function that ends it with a record, or else with a failure. */
   async function refresh(change?: object): Promise<(user?: object) => Promise<unknown>> {
     const index = requests.length;
-    const done = TestBed.inject(UserService).refreshStoredUser(change);
+    const done = TestBed.inject(UserService).refresh(change);
     await vi.waitUntil(() => requests[index]);
     return user => {
       if (user) requests[index].resolve({ user });

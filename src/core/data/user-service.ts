@@ -7,6 +7,7 @@ import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { updateStatistics } from '../lists/statistics';
 import {
+  ApiEnvelope,
   BeerItem,
   BlockedUser,
   DiscoverTile,
@@ -48,7 +49,7 @@ export class UserService extends CollectionService {
    * Call it after a change of the user's own account. What is known of the change is stored at once, so that neither a failed refresh nor
    * a late response to an earlier one undoes it. Resolves with the refreshed record, or undefined; never rejects.
    */
-  async refreshStoredUser(change: Partial<UserDetails> = {}): Promise<UserDetails | undefined> {
+  async refresh(change: Partial<UserDetails> = {}): Promise<UserDetails | undefined> {
     const revision = this.accountChanges.push(change);
     try {
       const stored = await this.qv.getUser();
@@ -105,8 +106,16 @@ export class UserService extends CollectionService {
     return this.lists.users(withQuery('/user/nearby', { lat, lng, radius: 5, limit: 10 }));
   }
 
+  totalFriends(): Promise<object> {
+    return this.qv.get('/user/totalfriends');
+  }
+
   pendingFriends(): Promise<UserPagedList> {
     return this.lists.users('/user/pending');
+  }
+
+  search(text: string): Promise<UserPagedList> {
+    return this.lists.users(withQuery('/search/friends', { q: text }));
   }
 
   searchFriends(text: string): Promise<UserPagedList> {
@@ -169,10 +178,13 @@ export class UserService extends CollectionService {
   async notifications() {
     const kinds = 'commentTag,checkinTag,checkinFriendTag,toast,comment,promo';
     type Reply = { notifications: Items<Notification>; news: Items<NewsItem> };
-    const reply = await this.qv.request<Reply>(withQuery('/notifications', { version: 2, includes: kinds }));
-    if (!reply) throw new Error('The server sent no notifications.');
-    const { notifications, response } = reply.json();
+    const { notifications, response } = await this.envelope<Reply>(withQuery('/notifications', { version: 2, includes: kinds }));
     return { notifications_data: notifications, notifications: response };
+  }
+
+  /** Only the unread counts. */
+  notificationsStatus(): Promise<ApiEnvelope<object>> {
+    return this.envelope('/notifications/status');
   }
 
   /** News of the venues that the user follows. */
@@ -194,6 +206,10 @@ export class UserService extends CollectionService {
     }));
   }
 
+  removeRecommendation(bid: Id): Promise<object> {
+    return this.qv.post(apiPath('/beer/ignore_recommendation', bid));
+  }
+
   async discoverLists(lat?: number, lng?: number): Promise<{ sponsored: DiscoverTile[]; regular: DiscoverTile[] }> {
     type Reply = Record<'sponsored' | 'regular', Items<DiscoverTile>>;
     const { sponsored, regular } = await this.qv.get<Reply>(withQuery('/helpers/cms', position(lat, lng)));
@@ -208,6 +224,12 @@ export class UserService extends CollectionService {
   async groups(targetId?: Id): Promise<Group[]> {
     const url = withQuery('/activitylist', { listMeta: true, target_id: targetId });
     return (await this.qv.get<{ lists: Items<Group> }>(url)).lists.items;
+  }
+
+  private async envelope<R>(url: string): Promise<ApiEnvelope<R>> {
+    const reply = await this.qv.request<R>(url);
+    if (!reply) throw new Error('The server sent no notifications.');
+    return reply.json();
   }
 
   private async changeFriend(step: keyof typeof relationshipAfter, uid: Id): Promise<void> {

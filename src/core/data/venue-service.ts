@@ -7,6 +7,7 @@ import { PagedList } from '../lists/paged-list';
 import {
   Attendance,
   BeerItem,
+  Brewery,
   Checkin,
   CheckinListReply,
   Event,
@@ -23,6 +24,7 @@ import {
 import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { CacheService } from '../settings/cache-service';
 import { Formats } from '../settings/formats';
+import { SettingsService } from '../settings/settings-service';
 import { CheckinType } from './beer-service';
 import { MenuService } from './menu-service';
 
@@ -57,6 +59,7 @@ const PAGE = 15;
 export class VenueService extends MenuService {
   private readonly cacheSvc = inject(CacheService);
   private readonly formats = inject(Formats);
+  private readonly settingsSvc = inject(SettingsService);
 
   async info(venueId: Id | string, timezone?: string | number): Promise<VenueDetails> {
     const query = { compact: 'venue_menu_compact', multipleHours: 1, track: false, timezone };
@@ -119,12 +122,18 @@ export class VenueService extends MenuService {
       dis_pref: this.formats.unit(),
       limit: PAGE,
       ...filter,
-      lat: Number(filter.lat.toFixed(5)),
-      lng: Number(filter.lng.toFixed(5)),
+      ...rounded(filter),
       sub_category_id: filter.sub_category_id?.join(),
     };
     const reply = await this.qv.get<{ venues: Items<MapVenue>; categories?: Items<VenueCategoryCount> }>(withQuery('/venue/map', query));
     return { mapVenues: reply.venues.items, categories: venueCategories(reply.categories?.items) };
+  }
+
+  /** Breweries within the radius that the user has set. `BreweryService.nearby` serves the map. */
+  async nearbyBreweries(position: { lat: number; lng: number }): Promise<Items<Brewery>> {
+    const radius = await this.settingsSvc.local(this.settingsSvc.NEARBY_BREWERIES_RADIUS);
+    const url = withQuery('/venue/breweries', { ...rounded(position), radius, dis_pref: this.formats.unit() });
+    return (await this.qv.get<{ brewery: Items<Brewery> }>(url)).brewery;
   }
 
   async trending(): Promise<TrendingVenue[]> {
@@ -176,8 +185,8 @@ export class VenueService extends MenuService {
     return { checkins: shapeCheckins(reply.checkins.items), retail_checkins: shapeCheckins(reply.retail_checkins.items) };
   }
 
-  checkins(venueId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: false }), type);
+  checkins(venueId: Id, type?: CheckinType, limit = PAGE, mode: string | false = false): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode }), type);
   }
 
   /** Beers that were bought at the venue. */
@@ -185,8 +194,8 @@ export class VenueService extends MenuService {
     return this.lists.checkins(withQuery(apiPath('/venue/retailcheckins', venueId), { type, limit }), type);
   }
 
-  eventCheckins(eventId: Id, type?: CheckinType, limit = PAGE): Promise<CheckinPagedList> {
-    return this.lists.checkins(withQuery(apiPath('/inventory/event/checkins', eventId), { type, limit, mode: false }), type);
+  eventCheckins(eventId: Id, type?: CheckinType, limit = PAGE, mode: string | false = false): Promise<CheckinPagedList> {
+    return this.lists.checkins(withQuery(apiPath('/inventory/event/checkins', eventId), { type, limit, mode }), type);
   }
 
   events(venueId: Id | string, timezone: string | number, type?: 'past', offset = 0): Promise<PagedList<Event>> {
@@ -228,6 +237,11 @@ export class VenueService extends MenuService {
     return this.qv.post(apiPath('/inventory/event/attend', eventId), { attend_type: type });
   }
 
+  /** The state of the linked ride account. */
+  uberRideInfo(includeVenue = false): Promise<object> {
+    return this.qv.get(withQuery('/account/uberstatus', { includeVenue: includeVenue || undefined }));
+  }
+
   /** Whether the server is reachable. */
   async pingConnection(): Promise<boolean> {
     try {
@@ -247,6 +261,8 @@ export class VenueService extends MenuService {
     }
   }
 }
+
+const rounded = ({ lat, lng }: { lat: number; lng: number }) => ({ lat: Number(lat.toFixed(5)), lng: Number(lng.toFixed(5)) });
 
 interface AroundReply {
   venues?: Items<Venue>;

@@ -59,10 +59,10 @@ export class ChangeUsernamePage {
     const fail = (error: unknown) => {
       this.qv.handleError(error, 'Could not change username');
       // The name may have been changed all the same.
-      if (!isRefusal(error)) void this.userSvc.refreshStoredUser();
+      if (!isRefusal(error)) void this.userSvc.refresh();
     };
     if (!(await this.qv.attempt(() => this.userSvc.updateUsername(user_name), fail))) return;
     this.toastSvc.toast('Your username has been updated!');
-    await this.userSvc.refreshStoredUser({ user_name });
+    await this.userSvc.refresh({ user_name });
   }
 }

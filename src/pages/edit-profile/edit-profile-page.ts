@@ -72,7 +72,7 @@ export class EditProfilePage implements OnInit {
       this.toastSvc.toast('Your information has been saved.');
       const { firstName, lastName, location, emailAddress, bio } = edit;
       const settings = emailAddress === undefined ? undefined : { email_address: emailAddress };
-      await this.userSvc.refreshStoredUser({ first_name: firstName, last_name: lastName, location, bio, settings });
+      await this.userSvc.refresh({ first_name: firstName, last_name: lastName, location, bio, settings });
     }, this.failure('Could not update profile'));
   }
 
@@ -136,7 +136,7 @@ export class EditProfilePage implements OnInit {
   }
 
   private async refresh(change?: Partial<UserDetails>): Promise<void> {
-    const user = await this.userSvc.refreshStoredUser(change);
+    const user = await this.userSvc.refresh(change);
     if (user) this.reset(user);
   }
 

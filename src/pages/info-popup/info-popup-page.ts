@@ -89,7 +89,7 @@ export class InfoPopupPage {
       );
       return this.qv.handleError(failure, connectFailure('Facebook'));
     }
-    void this.userSvc.refreshStoredUser();
+    void this.userSvc.refresh();
     await this.closeModal({ action: true });
     this.toastSvc.toast('You have connected your Facebook account.');
   }

@@ -121,7 +121,7 @@ export class SocialSettingsPage implements OnInit {
 
   /** The stored user record names the linked accounts too: a new check-in looks there. */
   private async reload(): Promise<void> {
-    await Promise.all([this.settings.load(), this.userSvc.refreshStoredUser()]);
+    await Promise.all([this.settings.load(), this.userSvc.refresh()]);
   }
 
   private async logoutFacebook(): Promise<void> {
