@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Choice, Overlays } from '../../navigation/overlays';
 import { Camera } from '../../platform/camera';
+import { Files } from '../../platform/files';
 import { Platform } from '../../platform/platform';
 import { ApiService } from '../api/api-service';
 import { PhotoService } from './photo-service';
@@ -45,7 +46,7 @@ describe('PhotoService', () => {
     choose = source;
     set(settings);
     expect(await service.actionSheet()).toBe(photo);
-    expect(service.isTemporary(photo)).toBe(isTemporary);
+    expect(TestBed.inject(Files).temporary.has(photo)).toBe(isTemporary);
   });
 
   it('skips the editor and its statistics where the caller crops', async () => {

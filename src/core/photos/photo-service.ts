@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Choice, Overlays } from '../../navigation/overlays';
 import { Camera } from '../../platform/camera';
+import { Files } from '../../platform/files';
 import { Media } from '../../platform/media';
 import { Platform } from '../../platform/platform';
 import { SystemSettings } from '../../platform/system-settings';
@@ -22,9 +23,9 @@ export class PhotoService {
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
   private readonly camera = inject(Camera);
+  private readonly files = inject(Files);
   private readonly media = inject(Media);
   private readonly systemSettings = inject(SystemSettings);
-  private readonly temporary = new Set<string>();
 
   async getFromCamera(skipEditor = false): Promise<string> {
     const saveToGallery = !!(await this.settingsSvc.local(this.settingsSvc.SAVE_CAMERA_PHOTOS));
@@ -75,11 +76,6 @@ export class PhotoService {
     if (answer) await this.systemSettings.openApp();
   }
 
-  /** Whether the app made this file for itself. Any other is the user's own and must not be deleted after an upload. */
-  isTemporary(photo: string): boolean {
-    return this.temporary.has(photo);
-  }
-
   /** Once a permission was denied the system does not prompt again: only its settings can change it. */
   private async isAllowed(needs: PhotoSource['needs']): Promise<boolean> {
     if (!this.platform.isDevice) return true;
@@ -120,7 +116,7 @@ export class PhotoService {
   }
 
   private made(photo: string, isInAlbum: boolean): string {
-    if (!isInAlbum) this.temporary.add(photo);
+    if (!isInAlbum) this.files.temporary.add(photo);
     return photo;
   }
 }

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService, PhotoAddType, PhotoUpload } from '../../core/data/checkin-service';
 import { updateCopies } from '../../core/lists/copies';
-import { PhotoService } from '../../core/photos/photo-service';
 import type { Checkin, Id, Photo } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Files } from '../../platform/files';
@@ -25,7 +24,6 @@ const SUCCESS_MS = 3000;
 export class PhotoUploads {
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
-  private readonly photoSvc = inject(PhotoService);
   private readonly settingsSvc = inject(SettingsService);
   private readonly platform = inject(Platform);
   private readonly files = inject(Files);
@@ -82,7 +80,7 @@ export class PhotoUploads {
 
   /** Deletes the file if it is a temporary one made by the app. */
   private async clean(file: string): Promise<void> {
-    if (!this.platform.isDevice || !this.platform.isAndroid || !this.photoSvc.isTemporary(file)) return;
+    if (!this.platform.isDevice || !this.platform.isAndroid || !this.files.temporary.has(file)) return;
     if (!(await this.settingsSvc.local(this.settingsSvc.SAVE_ALTERED_PHOTOS))) await this.files.delete(file);
   }
 }
