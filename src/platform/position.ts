@@ -3,7 +3,8 @@ import { Capacitor } from '@capacitor/core';
 import type { PositionOptions } from '@capacitor/geolocation';
 import type { Permission } from './permission';
 
-export interface Fix {
+/** A place on the earth, in decimal degrees. */
+export interface Coordinates {
   latitude: number;
   longitude: number;
 }
@@ -17,7 +18,7 @@ export interface PositionFailure {
 @Injectable({ providedIn: 'root' })
 export class Position {
   /** The current position. Rejects with a `PositionFailure`. */
-  async current(options: PositionOptions = {}): Promise<Fix> {
+  async current(options: PositionOptions = {}): Promise<Coordinates> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
       const { coords } = await Geolocation.getCurrentPosition(options);

@@ -1,10 +1,10 @@
 import type { Venue } from '../../core/records';
-import type { Coords } from '../nearby/place-search';
+import type { Coordinates } from '../../platform/position';
 
 /** One place on a map. */
 export interface MapPin {
   /** A place whose position is unknown gets no pin. */
-  at?: Coords;
+  at?: Coordinates;
   /** Names the picture in `assets/pins/`. */
   kind: 'Normal' | 'Verified' | 'VerifiedLocal' | 'Brewery';
   /** The pin's name for screen readers. */
@@ -19,7 +19,7 @@ export enum VenueMarkerZIndex {
   LocalBadge = 3,
 }
 
-export function coordsOf({ location }: { location?: { lat?: number; lng?: number } | string }): Coords | undefined {
+export function coordsOf({ location }: { location?: { lat?: number; lng?: number } | string }): Coordinates | undefined {
   if (typeof location !== 'object') return undefined;
   const [latitude, longitude] = [Number(location?.lat), Number(location?.lng)];
   return Number.isFinite(latitude + longitude) && (latitude || longitude) ? { latitude, longitude } : undefined;

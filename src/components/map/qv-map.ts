@@ -14,8 +14,8 @@ import {
 } from '@angular/core';
 import * as L from 'leaflet';
 import { buildSettings, contentBase } from '../../core/build-settings';
+import type { Coordinates } from '../../platform/position';
 import { prefersReducedMotion } from '../../platform/reduced-motion';
-import type { Coords } from '../nearby/place-search';
 import type { MapPin } from './map-pin';
 
 export const DEFAULT_MAP_ZOOM = 14;
@@ -26,7 +26,7 @@ const TAP_REACH_PX = 22;
 const RANK_STEP = 10_000;
 const SELECTED_RANK = 10;
 
-const toLatLng = ({ latitude, longitude }: Coords) => L.latLng(latitude, longitude);
+const toLatLng = ({ latitude, longitude }: Coordinates) => L.latLng(latitude, longitude);
 
 /**
  * A map with pins. Give it a height; projected content lies over it, and buttons go into `<div class="map-controls">`. Leaflet runs outside
@@ -50,9 +50,9 @@ export class QvMap implements OnChanges, OnDestroy {
   /** The index of the large pin. Without it, pins are plain buttons. */
   @Input() selected?: number;
   /** Where the user's dot is drawn. */
-  @Input() user?: Coords;
+  @Input() user?: Coordinates;
   /** The camera moves whenever one of these two changes. `moveTo` moves it at once. */
-  @Input() center?: Coords;
+  @Input() center?: Coordinates;
   @Input() zoom = DEFAULT_MAP_ZOOM;
   /** The index of the tapped pin. */
   @Output() readonly pinTap = new EventEmitter<number>();
@@ -68,7 +68,7 @@ export class QvMap implements OnChanges, OnDestroy {
   private isZooming = false;
 
   /** Where the map stands now, which the user may have changed. */
-  get camera(): { target: Coords; zoom: number } {
+  get camera(): { target: Coordinates; zoom: number } {
     const { lat, lng } = this.map.getCenter().wrap();
     return { target: { latitude: lat, longitude: lng }, zoom: this.map.getZoom() };
   }
@@ -97,7 +97,7 @@ export class QvMap implements OnChanges, OnDestroy {
   }
 
   /** Without a zoom it pans there; with one it jumps, so that `camera` has the new values at once. */
-  moveTo(target: Coords, zoom?: number): void {
+  moveTo(target: Coordinates, zoom?: number): void {
     const pans = zoom === undefined && this.size.height > 0 && !prefersReducedMotion();
     // Left to itself, Leaflet animates only when the target is near.
     this.zone.runOutsideAngular(() => this.map.setView(toLatLng(target), zoom, pans ? {} : { animate: false }));

@@ -4,7 +4,8 @@ import { type Loader, loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import type { Unit } from '../../core/records';
 import { Formats, onUnitChange } from '../../core/settings/formats';
-import { type Coords, PlaceSearch } from './place-search';
+import type { Coordinates } from '../../platform/position';
+import { PlaceSearch } from './place-search';
 import { type RadiusSetup, SearchRadius } from './search-radius';
 
 export const NO_POSITION = 'We were unable to obtain your location. Please try again.';
@@ -46,8 +47,8 @@ export class NearbySearch<T> {
   /** The typed text around whose place the results are, until the search is cancelled. */
   foundTerm = '';
   /** The centre of the search: the user's position or the typed place. */
-  selectedCoords?: Coords;
-  userCoords?: Coords;
+  selectedCoords?: Coordinates;
+  userCoords?: Coordinates;
   /** A load at the user's position is running. */
   loading = false;
   refreshing = false;
@@ -63,7 +64,7 @@ export class NearbySearch<T> {
   /** A search overtook the last load at the user's position, so `cached` lacks its results. */
   private isCacheBehind = false;
   /** The place of the newest load, unless that was at the user's position. It becomes the centre with its results. */
-  private wanted?: { coords: Coords; term: string };
+  private wanted?: { coords: Coordinates; term: string };
   private newestLoad = 0;
   private newestLookup = 0;
 
@@ -145,11 +146,11 @@ export class NearbySearch<T> {
     this.cached = undefined;
   }
 
-  private loadAt(coords: Coords, term = this.foundTerm): Promise<boolean> {
+  private loadAt(coords: Coordinates, term = this.foundTerm): Promise<boolean> {
     return this.results.load(() => this.requestAt(coords, term));
   }
 
-  private async requestAt(coords: Coords, term: string): Promise<T> {
+  private async requestAt(coords: Coordinates, term: string): Promise<T> {
     const load = ++this.newestLoad;
     this.isCacheBehind ||= this.loading;
     this.loading = false;
@@ -184,7 +185,7 @@ export class NearbySearch<T> {
     }
   }
 
-  private async request(coords: Coords): Promise<T> {
+  private async request(coords: Coordinates): Promise<T> {
     const load = this.newestLoad;
     const isRefresh = this.refreshing;
     const { latitude: lat, longitude: lng } = coords;

@@ -1,9 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { VenueService } from '../../core/data/venue-service';
-import type { GeoPosition } from '../../core/phone/geolocation-service';
-
-export type Coords = GeoPosition['coords'];
+import type { Coordinates } from '../../platform/position';
 
 export interface PlaceSearchTexts {
   /** Told to the user when the request fails. */
@@ -19,7 +17,7 @@ export class PlaceSearch {
   private readonly venueSvc = inject(VenueService);
 
   /** The best match, or undefined after the user has been told why there is none. */
-  async find(text: string, texts: PlaceSearchTexts = {}): Promise<Coords | undefined> {
+  async find(text: string, texts: PlaceSearchTexts = {}): Promise<Coordinates | undefined> {
     const { failure = 'Could not search for location', noMatch = 'We could not find a location for that result. Please try again.' } =
       texts;
     try {

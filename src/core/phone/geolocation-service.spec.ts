@@ -5,8 +5,8 @@ import { Position } from '../../platform/position';
 import { GeolocationService } from './geolocation-service';
 
 describe('GeolocationService', () => {
-  const here = { coords: { latitude: 52, longitude: 4 } };
-  const provider = { current: vi.fn(async () => here.coords) };
+  const here = { latitude: 52, longitude: 4 };
+  const provider = { current: vi.fn(async () => here) };
   const overlays = {
     alert: vi.fn(async (_: { subHeader?: string; detail?: HTMLElement }) => undefined),
     unlessOpen: (_: string, open: () => unknown) => open(),
@@ -35,8 +35,7 @@ describe('GeolocationService', () => {
   it('asks nobody while location is switched off in the app', async () => {
     set('locationAccepted', false);
     const service = serviceOn('ios');
-    expect(await service.getCurrentPosition()).toBe(false);
-    expect(await service.getCurrentPosition({}, true, true)).toEqual({ error: 'inapp' });
+    for (const force of [false, true]) expect(await service.getCurrentPosition({}, force)).toBeUndefined();
     expect(provider.current).not.toHaveBeenCalled();
   });
 
@@ -51,7 +50,7 @@ describe('GeolocationService', () => {
       [240, false, 3],
     ] as const) {
       vi.setSystemTime(start + second * 1000);
-      expect(await service.getCurrentPosition({}, false, force)).toEqual(here);
+      expect(await service.getCurrentPosition({}, force)).toEqual(here);
       expect(provider.current).toHaveBeenCalledTimes(asked);
     }
   });
@@ -73,7 +72,7 @@ describe('GeolocationService', () => {
     vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
       throw new Error('full');
     });
-    expect(await service.getCurrentPosition({}, false, true)).toEqual(here);
+    expect(await service.getCurrentPosition({}, true)).toEqual(here);
   });
 
   it.each([

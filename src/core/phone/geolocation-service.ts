@@ -2,20 +2,12 @@ import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { Platform } from '../../platform/platform';
-import { Position, PositionFailure } from '../../platform/position';
+import { Coordinates, Position, PositionFailure } from '../../platform/position';
 import { SystemSettings } from '../../platform/system-settings';
 import { ApiService } from '../api/api-service';
 import { buildSettings } from '../build-settings';
 import { CacheService } from '../settings/cache-service';
 import { SettingsService } from '../settings/settings-service';
-
-export interface GeoPosition {
-  coords: { latitude: number; longitude: number };
-  error?: undefined;
-}
-
-/** The result when location is switched off in the app's settings; `false` for callers that do not report it. */
-export type NoPosition = false | { error: 'inapp'; coords?: undefined };
 
 /** The code can be a word instead of a number, for pages that know the cause without a request. */
 interface PositionError {
@@ -49,30 +41,28 @@ export class GeolocationService {
     ? { timeout: 7_000, enableHighAccuracy: true, maximumAge: 60_000 }
     : { timeout: 30_000, enableHighAccuracy: false };
 
-  private asked?: { at: number; answer: Promise<GeoPosition['coords'] | undefined> };
+  private asked?: { at: number; answer: Promise<Coordinates | undefined> };
 
-  /** Rejects with a `PositionError`, which `handleError` explains to the user. */
-  async getCurrentPosition(options: PositionOptions = {}, reportDisabled = false, force = false): Promise<GeoPosition | NoPosition> {
-    const { ENABLE_LOCATION } = this.settingsSvc;
-    if (!(await this.settingsSvc.local(ENABLE_LOCATION))) return reportDisabled ? { error: 'inapp' } : false;
+  /** Undefined while location is switched off in the app. Rejects with a `PositionError`, which `handleError` explains to the user. */
+  async getCurrentPosition(options: PositionOptions = {}, force = false): Promise<Coordinates | undefined> {
+    if (!(await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION))) return undefined;
     const key = this.cacheSvc.CURRENT_LOCATION_KEY;
-    const known = force ? null : await this.cacheSvc.get<GeoPosition>(key);
-    if (known) return known;
+    const known = force ? null : await this.cacheSvc.get<{ coords: Coordinates }>(key);
+    if (known) return known.coords;
 
     const enableLocationFallback = !(await this.isEnhanced());
     const coords = await this.position.current({ ...this.defaults, ...options, enableLocationFallback });
     this.qv.trackLocation(coords.latitude, coords.longitude);
-    const position: GeoPosition = { coords };
-    await this.cacheSvc.set(key, position, SHARED_SECONDS).catch(error => this.qv.logError(error));
-    return position;
+    await this.cacheSvc.set(key, { coords }, SHARED_SECONDS).catch(error => this.qv.logError(error));
+    return coords;
   }
 
   /** The coordinates, or undefined after the user has been told why not. `failure` is for errors that have no position error code. */
-  async locate(failure: string, { whenDisabled, withOverlay, force }: LocateOptions = {}): Promise<GeoPosition['coords'] | undefined> {
-    const request = () => this.getCurrentPosition({}, false, force);
+  async locate(failure: string, { whenDisabled, withOverlay, force }: LocateOptions = {}): Promise<Coordinates | undefined> {
+    const request = () => this.getCurrentPosition({}, force);
     try {
       const position = await (withOverlay ? this.qv.loading.during(request) : request());
-      if (position) return position.coords;
+      if (position) return position;
       void (whenDisabled ? this.qv.displayError(whenDisabled) : this.qv.geolocationWarning());
     } catch (error) {
       void this.handleError(error, failure);
@@ -81,10 +71,9 @@ export class GeolocationService {
   }
 
   /** `locate` without alerts: undefined when location is off or the phone has no position. Other errors reject. */
-  async locateSilently(force = false): Promise<GeoPosition['coords'] | undefined> {
+  async locateSilently(force = false): Promise<Coordinates | undefined> {
     try {
-      const position = await this.getCurrentPosition({}, false, force);
-      return position ? position.coords : undefined;
+      return await this.getCurrentPosition({}, force);
     } catch (error) {
       if (!codeOf(error)) throw error;
       return void this.qv.logError(error);
@@ -92,14 +81,14 @@ export class GeolocationService {
   }
 
   /** For features that work without a position. Waits only briefly, and not again for a permission prompt that is still open. */
-  optionalPosition(): Promise<GeoPosition['coords'] | undefined> {
+  optionalPosition(): Promise<Coordinates | undefined> {
     const answer = this.whenLocated();
     const left = this.asked!.at + POSITION_WAIT_MS - Date.now();
     return Promise.race([answer, new Promise<undefined>(done => setTimeout(done, left))]);
   }
 
   /** Like `optionalPosition`, but waits as long as the user takes to grant the permission. */
-  whenLocated(force = false): Promise<GeoPosition['coords'] | undefined> {
+  whenLocated(force = false): Promise<Coordinates | undefined> {
     this.asked ??= {
       at: Date.now(),
       answer: this.locateSilently(force)

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
+import type { Coordinates } from '../../platform/position';
 import { ApiService } from '../api/api-service';
 import { report } from '../api/report';
 import { loader } from '../lists/loader';
 import { SettingsService } from '../settings/settings-service';
-import { Coordinates } from './hosted-search';
 import { SearchResults, SearchService } from './search-service';
 
 export type Segment = 'beer' | 'brewery' | 'venue';

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type { Coordinates } from '../../platform/position';
 import { ApiService } from '../api/api-service';
 import { send } from '../api/requests';
 import { insightsBase, searchBase } from '../build-settings';
@@ -17,11 +18,6 @@ export interface IndexResult<H> {
   hits: H[];
   page?: number;
   queryID?: string;
-}
-
-export interface Coordinates {
-  latitude: number;
-  longitude: number;
 }
 
 /** The client of the search host. */

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type { Coordinates } from '../../platform/position';
 import { ApiService } from '../api/api-service';
 import { encode } from '../api/paths';
 import { buildSettings } from '../build-settings';
@@ -8,7 +9,7 @@ import { BeerItem, Id, Items, RecentItem } from '../records';
 import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
 import { StorageService } from '../settings/storage-service';
-import { Coordinates, HITS_PER_PAGE, HostedSearch, IndexResult, pageQuery, searchQueries } from './hosted-search';
+import { HITS_PER_PAGE, HostedSearch, IndexResult, pageQuery, searchQueries } from './hosted-search';
 import { BeerSearchHit, BrewerySearchHit, VenueSearchHit, beerHits, breweryHits, userHits, venueHits } from './search-hits';
 
 export type { BeerSearchHit, BrewerySearchHit, VenueSearchHit };

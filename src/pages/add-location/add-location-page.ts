@@ -10,11 +10,11 @@ import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
 import { NearbyVenues, VenueService } from '../../core/data/venue-service';
 import { loader } from '../../core/lists/loader';
-import { GeoPosition } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Venue } from '../../core/records';
 import { CacheService } from '../../core/settings/cache-service';
 import { PageStack } from '../../navigation/page-stack';
+import type { Coordinates } from '../../platform/position';
 import { LocationAccess } from './location-access';
 
 /** Venues, with the search that found them. */
@@ -36,7 +36,7 @@ const NEARBY_FAILURE = 'Could not get nearby venues';
 export class AddLocationPage implements OnInit {
   @Input() params!: {
     /** Without it the page finds out where the phone is. */
-    coordinates?: GeoPosition['coords'];
+    coordinates?: Coordinates;
     /** `coordinates` were estimated from the IP address. */
     ipLocation?: boolean;
     /** The place where the beer was bought. */
@@ -53,7 +53,7 @@ export class AddLocationPage implements OnInit {
   private readonly stack = inject(PageStack);
   private readonly venueSvc = inject(VenueService);
 
-  protected coords?: GeoPosition['coords'];
+  protected coords?: Coordinates;
   protected isEstimate = false;
   protected searchTerm = '';
   protected location = HERE;

@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import { GeoPosition, GeolocationService } from '../../core/phone/geolocation-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
 import { SettingsService } from '../../core/settings/settings-service';
+import type { Coordinates } from '../../platform/position';
 
 /** Gets the phone's position, and tells the user what prevents it. */
 @Injectable()
@@ -10,7 +11,7 @@ export class LocationAccess {
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  position(failure: string): Promise<GeoPosition['coords'] | undefined> {
+  position(failure: string): Promise<Coordinates | undefined> {
     const whenDisabled = 'We could not get your location. Please make sure you have enabled location in your settings.';
     return this.geolocationSvc.locate(failure, { whenDisabled, withOverlay: true });
   }

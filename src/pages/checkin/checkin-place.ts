@@ -9,12 +9,8 @@ import { Checkin, Id, Venue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { Network } from '../../platform/network';
 import { Platform } from '../../platform/platform';
+import type { Coordinates } from '../../platform/position';
 import { CheckinSharing } from './checkin-sharing';
-
-interface Coordinates {
-  latitude: number;
-  longitude: number;
-}
 
 /** A check-in may carry only the id and name of its event. */
 type CheckinEvent = Extract<Checkin['event'], { event_id: Id }>;

@@ -1,14 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import { SETTINGS_PAGE } from '../../components/settings/settings-page';
 import { ApiService } from '../../core/api/api-service';
-import { GeoPosition, GeolocationService } from '../../core/phone/geolocation-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Formats } from '../../core/settings/formats';
 import { PhonePreferences } from '../../core/settings/phone-preferences';
 import { SettingsService } from '../../core/settings/settings-service';
 import { Overlays } from '../../navigation/overlays';
 import { Platform } from '../../platform/platform';
-import { Position } from '../../platform/position';
+import { type Coordinates, Position } from '../../platform/position';
 
 const DISTANCES = [1, 5, 10, 15, 25, 30, 50, 100];
 
@@ -92,7 +92,7 @@ export class LocationSettingsPage {
   protected async troubleshootLocations(): Promise<void> {
     const found = await this.qv.loading.during(() => this.findPosition());
     if (typeof found === 'string') return this.qv.displayInfo(found, 'Info');
-    const { latitude: lat, longitude: lng } = found.coords;
+    const { latitude: lat, longitude: lng } = found;
     if (Number.isFinite(lat) && Number.isFinite(lng)) await this.overlays.modal('LocationTroubleshootPage', { lat, lng });
   }
 
@@ -106,7 +106,7 @@ export class LocationSettingsPage {
   }
 
   /** The position, or the sentence that says which step has failed. */
-  private async findPosition(): Promise<GeoPosition | string> {
+  private async findPosition(): Promise<Coordinates | string> {
     let failure: string | undefined = 'We were not able to check if you have enabled location. Please try again.';
     try {
       if (!(await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION)))
@@ -115,8 +115,9 @@ export class LocationSettingsPage {
       if (!(await this.position.isAvailable()))
         return 'Your location settings on your device are either disabled overall, or disabled for Quorvel. Please check your settings.';
       failure = undefined;
-      const position = await this.geolocationSvc.getCurrentPosition();
-      return position && position.coords ? position : 'We were unable to get your location. Your device is not return a reason why.';
+      return (
+        (await this.geolocationSvc.getCurrentPosition()) ?? 'We were unable to get your location. Your device is not return a reason why.'
+      );
     } catch (error) {
       this.qv.logError(error);
       return (

@@ -5,7 +5,7 @@ import { SnapSlider } from '../../components/controls/snap-slider';
 import { TrackClick } from '../../components/controls/track-click';
 import { DEFAULT_MAP_ZOOM, QvMap } from '../../components/map/qv-map';
 import { NO_POSITION } from '../../components/nearby/nearby-search';
-import { type Coords, PlaceSearch } from '../../components/nearby/place-search';
+import { PlaceSearch } from '../../components/nearby/place-search';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { GeolocationService } from '../../core/phone/geolocation-service';
@@ -13,7 +13,7 @@ import { trackPageViews } from '../../core/phone/page-views';
 import { Overlays } from '../../navigation/overlays';
 import { whileAlive } from '../../navigation/page-lifecycle';
 import { Platform } from '../../platform/platform';
-import { Position } from '../../platform/position';
+import { type Coordinates, Position } from '../../platform/position';
 import { MapBreweryCard } from './map-brewery-card';
 import { MapList } from './map-list';
 import { calculateRadius } from './map-radius';
@@ -53,7 +53,7 @@ export class MapPage {
   protected view: 'map' | 'list' = 'map';
   protected searchTerm = '';
   protected showFilters = false;
-  protected userCoords?: Coords;
+  protected userCoords?: Coordinates;
   private isLocating = false;
   private hasEntered = false;
 
@@ -140,7 +140,7 @@ export class MapPage {
     return !this.platform.isDevice && (await this.position.permission().catch(() => 'prompt')) === 'prompt';
   }
 
-  private async goTo(place: Coords): Promise<void> {
+  private async goTo(place: Coordinates): Promise<void> {
     if (this.life.destroyed) return;
     this.map.moveTo(place, DEFAULT_MAP_ZOOM);
     this.setCenter(place);
@@ -149,7 +149,7 @@ export class MapPage {
   }
 
   /** While the map is hidden it has no size, and the radius stays. */
-  private setCenter({ latitude, longitude }: Coords): void {
+  private setCenter({ latitude, longitude }: Coordinates): void {
     const radius = calculateRadius({ latitude, zoom: this.map.camera.zoom, ...this.map.size, pixelRatio: devicePixelRatio });
     this.results.area = { lat: latitude, lng: longitude, radius: radius ?? this.results.area?.radius ?? START_RADIUS };
   }

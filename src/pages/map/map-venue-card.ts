@@ -2,12 +2,12 @@ import { Component, Input, inject } from '@angular/core';
 import { Tappable } from '../../components/controls/tappable';
 import { TrackClick } from '../../components/controls/track-click';
 import { coordsOf } from '../../components/map/map-pin';
-import type { Coords } from '../../components/nearby/place-search';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { VenueItem } from '../../components/rows/venue-item';
 import { RideService } from '../../core/phone/ride-service';
 import type { MapVenue } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
+import type { Coordinates } from '../../platform/position';
 import { Icon } from '../../theme/icon';
 
 /** A venue's card under the map. */
@@ -47,7 +47,7 @@ import { Icon } from '../../theme/icon';
 })
 export class MapVenueCard {
   @Input({ required: true }) mapVenue!: MapVenue;
-  @Input() userCoords?: Coords;
+  @Input() userCoords?: Coordinates;
 
   protected readonly rideSvc = inject(RideService);
   protected readonly stack = inject(PageStack);

@@ -6,7 +6,6 @@ import { Tappable } from '../../components/controls/tappable';
 import { chooseRange } from '../../components/filters/date-range';
 import { type MapPin, VenueMarkerZIndex, venuePin } from '../../components/map/map-pin';
 import { QvMap } from '../../components/map/qv-map';
-import type { Coords } from '../../components/nearby/place-search';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
@@ -15,6 +14,7 @@ import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import type { Coordinates } from '../../platform/position';
 
 /** The venues of the user's recent check-ins, as pins and as rows. */
 @Component({
@@ -51,7 +51,7 @@ export class UserStatsMapPage implements OnInit {
 
   private days = 90;
   protected pins: MapPin[] = [];
-  protected center?: Coords;
+  protected center?: Coordinates;
   protected readonly mapVenues = loader(() => this.request(this.days), 'Could not load the venues').onLoaded(items => {
     this.pins = items.map(({ venue }) => ({ ...venuePin(venue), rank: VenueMarkerZIndex.Default }));
     this.center = this.pins.find(pin => pin.at)?.at;

@@ -2,8 +2,9 @@ import { Component, Input, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
 import { ApiService } from '../../core/api/api-service';
 import { VenueService } from '../../core/data/venue-service';
-import { GeoPosition, GeolocationService } from '../../core/phone/geolocation-service';
+import { GeolocationService } from '../../core/phone/geolocation-service';
 import { Id } from '../../core/records';
+import type { Coordinates } from '../../platform/position';
 
 /** Lets the user ask to be told when the venue gets verified. */
 @Component({
@@ -44,9 +45,9 @@ export class SuggestCard {
   }
 
   /** The suggestion is sent without a position too. */
-  private async position(): Promise<GeoPosition['coords'] | undefined> {
+  private async position(): Promise<Coordinates | undefined> {
     try {
-      return ((await this.geolocationSvc.getCurrentPosition()) || undefined)?.coords;
+      return await this.geolocationSvc.getCurrentPosition();
     } catch (error) {
       if ((error as { code?: unknown } | undefined)?.code) void this.geolocationSvc.handleError(error);
       return undefined;
