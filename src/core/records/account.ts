@@ -1,31 +1,40 @@
 import type { ServingType } from './beer';
 import type { Flag, Id, Items, Url } from './common';
 
+/** Shown once, at start-up. */
 export interface AccountMessage {
-  // Shown once, at start-up.
   message_id: Id;
-  message_type: 'facebook' | 'password' | 'username' | 'account' | 'external'; // the button's action: relink Facebook, change that setting, or open external_link
+  /** The button's action: relink Facebook, change that setting, or open `external_link`. */
+  message_type: 'facebook' | 'password' | 'username' | 'account' | 'external';
+  /** May be "", like `header_text`. */
   header_image: Url;
   header_text: string;
-  message: string; // HTML; the two fields above may be ""
+  /** HTML. */
+  message: string;
   button_enabled: boolean;
   button_text: string;
   external_link: Url;
 }
 
 export interface UserSettings {
-  // all flags are the numbers 1 and 0
-  is_private: Flag; // the caller's activity stays out of public feeds
+  /** The caller's activity stays out of public feeds. */
+  is_private: Flag;
   user_block_count: number;
-  retro_status: Flag; // retroactive badges
-  wish_list_subscribe_status: Flag; // alerts about beers on the wish list
-  contact: { twitter: string; facebook: string; foursquare: string }; // linked account names, "" = not linked
+  /** Old check-ins count for new badges. */
+  retro_status: Flag;
+  /** Alerts about beers on the wish list. */
+  wish_list_subscribe_status: Flag;
+  /** The names of the linked accounts; "" where none is linked. */
+  contact: { twitter: string; facebook: string; foursquare: string };
   settings: {
-    is_search: Flag; // can be found by public search
-    is_oc_opt: Flag; // 0 = breweries MAY comment on check-ins of their beers
+    /** The user can be found by public search. */
+    is_search: Flag;
+    /** 0: breweries MAY comment on check-ins of their beers. */
+    is_oc_opt: Flag;
     badge: { badges_to_twitter: Flag; badges_to_facebook: Flag };
     checkin: { checkin_to_twitter: Flag; checkin_to_facebook: Flag; checkin_to_foursquare: Flag };
-    notifications: { toast: Flag; comment: Flag; friend: Flag }; // by e-mail
+    /** By e-mail. */
+    notifications: { toast: Flag; comment: Flag; friend: Flag };
     push_devices: { device_udid: Items<PushDevice> };
   };
 }
@@ -44,7 +53,9 @@ export interface UserPref {
 export interface AppInit {
   settings?: { user: { settings: { checkin: UserSettings['settings']['checkin'] } } };
   servingTypes?: Items<ServingType>;
-  appConfig?: { name: string; setting: unknown }[]; // server-driven switches; the app reads "local_badge_setting_tile"
+  /** Switches that the server sets. The app reads "local_badge_setting_tile". */
+  appConfig?: { name: string; setting: unknown }[];
   emailVerify?: { is_email_verified: boolean };
-  features?: { check_in_comment_extend: boolean; comment_extended: boolean }; // 255 instead of 140 characters
+  /** A comment may have 255 instead of 140 characters. */
+  features?: { check_in_comment_extend: boolean; comment_extended: boolean };
 }

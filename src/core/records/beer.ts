@@ -28,17 +28,24 @@ export interface Beer {
   beer_label: Url;
   beer_style: string;
   beer_abv: number;
-  beer_ibu: number; // 0 = unknown
+  /** 0 when it is not known. */
+  beer_ibu: number;
   is_in_production: Flag;
-  rating_score: number; // everyone's mean, 0 to 5; 0 = none
-  has_had: boolean; // the caller has checked it in
-  // The API sends the next four; search hits lack them.
+  /** The mean of all users' ratings, up to 5; 0 for none. */
+  rating_score: number;
+  /** The caller has checked it in. */
+  has_had: boolean;
+  /** Search hits lack it. */
   beer_slug?: string;
+  /** Search hits lack it. */
   beer_style_id?: Id;
+  /** Search hits lack it. */
   rating_count?: number;
-  auth_rating?: number; // the caller's last rating, 0 = none
-  // The API sends these two beside the beer; `fromBeerAndBrewery` and `withBreweries` copy them in.
+  /** The caller's last rating; 0 for none. Search hits lack it. */
+  auth_rating?: number;
+  /** The API sends it beside the beer; `fromBeerAndBrewery` and `withBreweries` copy it in. */
   brewery?: BreweryName & Partial<Brewery>;
+  /** The API sends it beside the beer; `fromBeerAndBrewery` copies it in. */
   subscribe_status?: SubscribeStatus;
 }
 
@@ -59,34 +66,46 @@ export interface BeerDetails extends CompactBeer {
   vintage_parent?: { beer: Beer };
   collaborations_with?: Items<{ brewery: Brewery }>;
   flavor_profile?: Items<FlavorTag>;
-  sponsored_badge_status: Items<{ badge_image: { sm: Url }; link: Url }>; // badges that this beer counts for
-  highlights?: Items<Checkin>; // picked check-ins
+  /** The badges that this beer counts for. */
+  sponsored_badge_status: Items<{ badge_image: { sm: Url }; link: Url }>;
+  /** Picked check-ins. */
+  highlights?: Items<Checkin>;
   media?: Items<Photo>;
   similar?: Items<BeerItem>;
-  nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit }; // only with a position
+  /** Only with a position. */
+  nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit };
   checkins: CheckinBlock;
 }
 
+/** A beer in a list. */
 export interface BeerItem {
-  // a beer in a list
   beer: Beer;
   brewery: Brewery;
   has_had?: boolean;
-  your_count?: number; // the caller's check-ins of it
+  /** The number of the caller's check-ins of it. */
+  your_count?: number;
   subscribe_status?: SubscribeStatus;
-  friends?: Items<UserEntry>; // friends who had it recently
-  created_at?: DateText; // when it was put on the list or menu
+  /** Friends who had it recently. */
+  friends?: Items<UserEntry>;
+  /** When it was put on the list or menu. */
+  created_at?: DateText;
+  /** How often the listed user has checked it in. */
   count?: number;
+  /** The listed user's first check-in of it. */
   first_created_at?: DateText;
-  recent_created_at?: DateText; // count and both dates describe the listed user's check-ins of it
-  total_user_count?: number; // only brewery lists: the caller's check-ins
-  rating_score?: number; // only /user/beers: the listed user's own rating
+  /** The listed user's last check-in of it. */
+  recent_created_at?: DateText;
+  /** Only in a brewery's lists: the number of the caller's check-ins. */
+  total_user_count?: number;
+  /** Only from /user/beers: the listed user's own rating. */
+  rating_score?: number;
 }
 
+/** A beer seen near a place. */
 export interface TrendingBeer extends BeerItem {
-  // a beer seen near a place
   distinct_users: number;
   recent_created_at: DateText;
   venue?: Venue;
-  distance: number; // to the venue where it was last seen
+  /** To the venue where it was last seen. */
+  distance: number;
 }

@@ -19,14 +19,19 @@ export interface BreweryName {
 export interface Brewery extends BreweryName {
   brewery_label: Url;
   country_name: string;
-  location: { brewery_address: string; brewery_city: string; brewery_state: string; lat: number; lng: number }; // /brewery/info calls the last two brewery_lat and brewery_lng
-  // The API sends the next three; search hits lack them.
+  /** /brewery/info calls the last two `brewery_lat` and `brewery_lng`. */
+  location: { brewery_address: string; brewery_city: string; brewery_state: string; lat: number; lng: number };
+  /** Search hits lack it. */
   brewery_slug?: string;
+  /** Search hits lack it. */
   brewery_type?: string;
+  /** Search hits lack it. */
   rating?: { rating_score: number; count: number };
-  contact?: { url: string; twitter: string; facebook: Url; instagram: string; foursquare: string }; // promised by /brewery/info only
-  // Only from /brewery/top_rated.
+  /** Certain only from /brewery/info. */
+  contact?: { url: string; twitter: string; facebook: Url; instagram: string; foursquare: string };
+  /** Only from /brewery/top_rated. */
   rating_score?: number;
+  /** Only from /brewery/top_rated. */
   rating_count?: number;
 }
 
@@ -37,14 +42,19 @@ export interface BreweryDetails extends Brewery {
   rating: { rating_score: number; count: number };
   brewery_label_hd: Url;
   brewery_description: string;
-  brewery_in_production: Flag; // 1 = NO longer in business
+  /** 1: NO longer in business. */
+  brewery_in_production: Flag;
   beer_count: number;
   stats: { total_count: number; unique_count: number; user_count: number };
-  claimed_status?: { is_claimed: boolean; follow_status: boolean; uid: Id; follower_count: number }; // a claimed brewery has the account uid; follow_status: the caller likes it
-  owners: Items<Brewery>; // parent companies
+  /** `uid` is the account of a claimed brewery. `follow_status`: the caller likes it. */
+  claimed_status?: { is_claimed: boolean; follow_status: boolean; uid: Id; follower_count: number };
+  /** Parent companies. */
+  owners: Items<Brewery>;
   beer_list: Items<BeerItem> & { collaborations: { beers: Items<BeerItem> } };
-  locations?: Items<{ venue: Venue }>; // the brewery's own places
-  nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit }; // only with a position
+  /** The brewery's own places. */
+  locations?: Items<{ venue: Venue }>;
+  /** Only with a position. */
+  nearby?: Items<{ venue: Venue; distance: number }> & { radius: number; dist_pref: Unit };
   media?: Items<Photo>;
   checkins: CheckinBlock;
 }

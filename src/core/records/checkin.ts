@@ -8,14 +8,16 @@ import type { ListRemoveOption } from './list';
 import type { User, UserEntry } from './user';
 import type { Venue } from './venue';
 
+/** A first page, embedded in another record. */
 export interface CheckinBlock extends Items<Checkin> {
   pagination: Pagination;
-} // a first page, embedded in another record
+}
 
+/** A page that is a response of its own. */
 export interface CheckinListReply {
   checkins: Items<Checkin>;
   pagination: Pagination;
-} // a page that is a response of its own
+}
 
 export interface PhotoListReply {
   media: Items<Photo>;
@@ -27,40 +29,53 @@ export interface Checkin {
   created_at: DateText;
   checkin_comment: string;
   entities?: Mention[];
-  rating_score: number; // 0 to 5 in steps of 0.25; 0 = not rated
+  /** Up to 5 in steps of 0.25; 0 when it is not rated. */
+  rating_score: number;
   user: User;
   beer: Beer;
   brewery: Brewery;
-  venue: Venue | []; // where it was drunk
-  retail_venue: Venue | []; // where it was bought
-  serving_types: ServingType | []; // one serving style, in spite of its name
+  /** Where it was drunk. */
+  venue: Venue | [];
+  /** Where it was bought. */
+  retail_venue: Venue | [];
+  /** One serving style, in spite of its name. */
+  serving_types: ServingType | [];
   event: (Pick<Event, 'event_id' | 'event_name'> & Partial<Event>) | [];
   flavor_profile: Items<FlavorTag>;
-  friend_tags: Items<UserEntry>; // tagged friends
-  tags: Items<UserEntry>; // users mentioned in the comment
-  badges: Items<Badge>; // earned with this check-in
-  media: Items<Photo> & { photo_key?: string }; // photo_key: only /checkin/add; the slot of the photo that follows
+  /** Tagged friends. */
+  friend_tags: Items<UserEntry>;
+  /** Users mentioned in the comment. */
+  tags: Items<UserEntry>;
+  /** Earned with this check-in. */
+  badges: Items<Badge>;
+  /** `photo_key` comes only from /checkin/add: the slot of the photo that follows. */
+  media: Items<Photo> & { photo_key?: string };
   toasts: ToastBlock;
   comments: CommentBlock;
-  session_time: string; // opaque; the photo slot when a photo is added by an edit
+  /** Opaque. Names the slot of a photo that an edit adds. */
+  session_time: string;
 }
 
 /** The response of /checkin/add. */
 export interface NewCheckin extends Checkin {
   badges: Items<NewBadge>;
-  stats?: { beer: string; beer_month: string }; // ordinals: "3rd" check-in of this beer, "2nd" this month
+  /** Ordinals: the "3rd" check-in of this beer, the "2nd" this month. */
+  stats?: { beer: string; beer_month: string };
   promotions?: Items<Promotion>;
   list_remove_options?: Items<ListRemoveOption>;
 }
 
 export interface Mention {
-  id: Id; // the user's id
+  /** The user's id. */
+  id: Id;
   username: string;
-  indices: [number, number]; // the first and last character (inclusive), in UTF-16 units from 0
+  /** The first and last character (inclusive), in UTF-16 units from 0. */
+  indices: [number, number];
 }
 
 export interface CommentBlock {
-  count: number; // the length of items
+  /** The length of `items`. */
+  count: number;
   total_count: number;
   items: Comment[];
 }
@@ -71,17 +86,22 @@ export interface Comment {
   created_at: DateText;
   user: User;
   entities: Mention[];
-  comment_editor: boolean; // the caller may edit
-  comment_owner: boolean; // the caller may delete
+  /** The caller may edit. */
+  comment_editor: boolean;
+  /** The caller may delete. */
+  comment_owner: boolean;
 }
 
 export interface ToastBlock {
-  auth_toast: boolean; // the caller has toasted
+  /** The caller has toasted. */
+  auth_toast: boolean;
   count: number;
   total_count: number;
-  items: Toast[]; // newest first
+  /** Newest first. */
+  items: Toast[];
   custom_icon?: Url;
-  custom_active_icon?: Url; // with custom_icon, replaces the app's toast icons
+  /** With `custom_icon`, replaces the app's toast icons. */
+  custom_active_icon?: Url;
 }
 
 export interface Toast {
@@ -96,12 +116,14 @@ export interface Photo {
   user: User;
   beer: Beer;
   brewery: Brewery;
-  venue: Venue | [Venue] | []; // a record, or a list with the one venue
+  /** A record, or a list with the one venue. */
+  venue: Venue | [Venue] | [];
 }
 
+/** From small to original size. */
 export interface PhotoImages {
   photo_img_sm: Url;
   photo_img_md: Url;
   photo_img_lg: Url;
   photo_img_og: Url;
-} // from small to original size
+}

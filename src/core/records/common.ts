@@ -2,12 +2,14 @@ import type { BeerStyle } from './beer';
 
 export interface ApiEnvelope<R> {
   meta: { error_detail?: string; outage?: unknown };
-  notifications?: { unread_count: UnreadCount }; // with any reply to a signed-in user
+  /** With any reply to a signed-in user. */
+  notifications?: { unread_count: UnreadCount };
   response: R;
 }
 
 export interface UnreadCount {
-  friends: number; // open friend requests
+  /** The open friend requests. */
+  friends: number;
   comments: number;
   news: number;
   toasts: number;
@@ -38,17 +40,24 @@ export interface Pagination {
 }
 
 export interface SortOption {
-  sort_name: string; // the label
-  sort_key: string; // the value to send as `sort`
+  /** The label. */
+  sort_name: string;
+  /** The value to send as `sort`. */
+  sort_key: string;
 }
 
+/** The choices for list filters. Each is present only when the request had the flag that it names. */
 export interface FilterLists {
-  // The choices for list filters. Each is present only when the request had the flag named beside it.
-  styles?: Items<BeerStyle & { total_count?: number }>; // styles=true
-  breweries?: Items<{ brewery_id: Id; brewery_name: string; total_count: number }>; // breweries=true
-  countries?: Items<Country & { total_count?: number }>; // countries=true
-  containers?: Items<{ container_id: Id; container_name: string; total_count: number }>; // containers=true
-  sorting_options?: SortOption[]; // with any of the flags
+  /** `styles=true` */
+  styles?: Items<BeerStyle & { total_count?: number }>;
+  /** `breweries=true` */
+  breweries?: Items<{ brewery_id: Id; brewery_name: string; total_count: number }>;
+  /** `countries=true` */
+  countries?: Items<Country & { total_count?: number }>;
+  /** `containers=true` */
+  containers?: Items<{ container_id: Id; container_name: string; total_count: number }>;
+  /** Any of the flags. */
+  sorting_options?: SortOption[];
 }
 
 export interface Country {
@@ -56,7 +65,8 @@ export interface Country {
   country_name: string;
 }
 
+/** Coordinates as decimal text. Note "lon", not "lng". */
 export interface Place {
   lat: string;
   lon: string;
-} // coordinates as decimal text; note "lon", not "lng"
+}

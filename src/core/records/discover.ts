@@ -8,8 +8,10 @@ export interface DiscoverTile {
   item_title: string;
   item_description: string;
   images: { icon: { url: Url } };
-  view_type: 'external' | 'list'; // open target_url as a web page; load it as a list
-  target_url: string; // 'list': a path of this API, or an address
+  /** Whether `target_url` opens as a web page or is loaded as a list. */
+  view_type: 'external' | 'list';
+  /** Of a list: a path of this API, or an address. */
+  target_url: string;
   template_type?: 'beers' | 'venues';
 }
 

@@ -7,14 +7,17 @@ import type { SubscribeStatus, UserEntry } from './user';
 import type { Venue } from './venue';
 
 export interface Notification {
+  /** In this order: toasted, commented, mentioned in a comment, mentioned in a check-in, tagged as a friend, promotion. */
   notification_type: 'toast' | 'comment' | 'commentTag' | 'checkinTag' | 'checkinFriendTag' | 'promo';
-  // In that order: toasted, commented, mentioned in a comment, mentioned in a check-in, tagged as a friend, promotion.
-  users: UserEntry[]; // those who acted, newest first
-  count: number; // how many acted in total
+  /** Those who acted, newest first. */
+  users: UserEntry[];
+  /** How many acted in total. */
+  count: number;
   checkin_id: Id;
-  checkin_owner: boolean; // the check-in is the caller's
+  /** The check-in is the caller's. */
+  checkin_owner: boolean;
   created_at: DateText;
-  // the promo_ fields for 'promo', else beer and brewery
+  /** The `promo_` fields for 'promo', else beer and brewery. */
   meta: Partial<{ beer: Beer; brewery: Brewery; promo_id: Id; promo_name: string; promo_image: { image: Url }; promo_description: string }>;
 }
 
@@ -22,12 +25,13 @@ export interface NewsItem {
   news_title: string;
   news_text: string;
   news_image_link: Url;
-  news_link: Url; // may be ""
+  /** May be "". */
+  news_link: Url;
   created_at: DateText;
 }
 
+/** News from a venue that the caller follows. */
 export interface VenueUpdate {
-  // news from a venue that the caller follows
   venue: Venue;
   created_at: DateText;
   objects: { type: 'beer'; count: number; items: BeerItem[] } | { type: 'events'; count: number; items: { event: Event }[] };
@@ -37,18 +41,28 @@ export interface Promotion {
   promo_name: string;
   promo_image?: { image: Url; size: { width: number; height: number } };
   promo_description: string;
-  promo_legal: string; // HTML
+  /** HTML. */
+  promo_legal: string;
+  /** May be "", like `promo_link_text`. */
   promo_link: Url;
-  promo_link_text: string; // link and link text may be ""
+  promo_link_text: string;
 
+  /** Only from /promotions/view. */
   promo_earned_date: DateText;
-  promo_active: boolean; // only /promotions/view
+  /** Only from /promotions/view. */
+  promo_active: boolean;
 
-  // only /checkin/add
-  promo_type: string; // 'verified_venue' | others
-  promo_type_enhanced: string; // with 'verified_venue': 'verified_venue_festival' | 'reused_verified_venue' | 'new_verified_venue' | ''
-  // otherwise: 'local_badges' | 'standard' | 'did_you_know'
-  promo_description_raw: string; // shown by 'local_badges' instead of promo_description
-  venue?: Venue & { venue_location_clean: string; group_id?: Id; subscribe_status: SubscribeStatus }; // 'verified_venue'
-  local_badges?: Items<Badge>; // 'local_badges'
+  /** 'verified_venue' and others. Like all that follow, only from /checkin/add. */
+  promo_type: string;
+  /**
+   * With the type 'verified_venue': 'verified_venue_festival', 'reused_verified_venue', 'new_verified_venue' or ''. Otherwise
+   * 'local_badges', 'standard' or 'did_you_know'.
+   */
+  promo_type_enhanced: string;
+  /** Shown for 'local_badges' in place of `promo_description`. */
+  promo_description_raw: string;
+  /** Comes with 'verified_venue'. */
+  venue?: Venue & { venue_location_clean: string; group_id?: Id; subscribe_status: SubscribeStatus };
+  /** Comes with 'local_badges'. */
+  local_badges?: Items<Badge>;
 }

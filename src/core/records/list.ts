@@ -3,8 +3,8 @@ import type { Brewery } from './brewery';
 import type { DateText, Day, Flag, Id, Items, SqlDate, Url } from './common';
 import type { Venue } from './venue';
 
+/** An entry of the user's lists that holds the beer just checked in. */
 export interface ListRemoveOption {
-  // an entry of the user's lists that holds the beer just checked in
   list_item_id: Id;
   list_name: string;
   quantity: number;
@@ -12,19 +12,25 @@ export interface ListRemoveOption {
 }
 
 export interface CustomList {
-  list_id: Id; // 0 = the wish list
+  /** 0 is the wish list. */
+  list_id: Id;
   list_name: string;
   list_description: string | null;
-  is_public: 0 | 1 | 2; // private, public, friends only
+  /** In this order: private, public, friends only. */
+  is_public: 0 | 1 | 2;
   is_wish_list: Flag;
   is_owner: Flag;
   owner: { first_name: string; is_private: Flag; user_name?: string };
-  edit_item_view: Flag; // entries can have details, such as quantity and notes
-  is_remove_checkin: Flag; // checking in the beer offers to remove it from the list
+  /** Entries can have details, such as quantity and notes. */
+  edit_item_view: Flag;
+  /** Checking in the beer offers to remove it from the list. */
+  is_remove_checkin: Flag;
   total_item_count: number;
   created_at: DateText;
   updated_at: DateText;
-  list_image: Items<{ beer_label: Url }>; // pictures of its entries
+  /** Pictures of its entries. */
+  list_image: Items<{ beer_label: Url }>;
+  /** This and the other switches down to `is_photos` tell which details the entries have. */
   is_quantity: Flag;
   is_serving_style: Flag;
   is_purchase_price: Flag;
@@ -33,13 +39,15 @@ export interface CustomList {
   is_bottled_date: Flag;
   is_best_by_date: Flag;
   is_notes: Flag;
-  is_photos: Flag; // this and the eight flags above: which details entries have
-  is_in_list?: boolean; // only when the request names an item
+  is_photos: Flag;
+  /** Only when the request names an item. */
+  is_in_list?: boolean;
 }
 
 /** What the list form edits. */
 export interface ListSettings extends Pick<CustomList, 'list_name' | 'is_public'> {
-  list_id?: Id; // missing until the list has been created
+  /** Missing until the list has been created. */
+  list_id?: Id;
   list_description?: string | null;
   edit_item_view: Flag | boolean;
   is_remove_checkin?: Flag | boolean;
@@ -54,39 +62,56 @@ export interface WishListEntry extends BeerItem {
 
 export interface CustomListItem {
   list_item_id: Id;
+  /** A `bid`, `brewery_id` or `venue_id`, as the type says. */
   item_id: Id;
-  item_type: 'beer' | 'brewery' | 'venue'; // item_id: bid, brewery_id or venue_id
+  item_type: 'beer' | 'brewery' | 'venue';
   beer?: Beer;
+  /** Of a beer's entry, too: the brewery stands beside the beer. */
   brewery?: Brewery;
-  venue?: Venue; // a beer entry has its brewery beside the beer
+  venue?: Venue;
+  /** The title of a brewery's entry. */
   brewery_name?: string;
-  venue_name?: string; // brewery_name and venue_name are the titles of such entries
+  /** The title of a venue's entry. */
+  venue_name?: string;
   created_at: DateText;
-  list_meta: CustomList; // at least list_id, edit_item_view and the nine is_... switches
+  /** Has at least `list_id`, `edit_item_view`, and the switches from `is_quantity` to `is_photos`. */
+  list_meta: CustomList;
   quantity: number;
   container: ServingType | 0;
   notes: string | null;
-  purchase_price: string; // "0.00" = none
+  /** "0.00" when there is none. */
+  purchase_price: string;
   purchase_location: Venue | null;
   purchase_date: SqlDate;
   bottled_date: SqlDate;
   best_by_date: SqlDate;
+  /** "0000-00-00" when it is not set. */
   purchase_date_iso: Day;
+  /** "0000-00-00" when it is not set. */
   bottled_date_iso: Day;
-  best_by_date_iso: Day; // "0000-00-00" = unset
-  photo: Url | null; // display size
-  photo_raw: Url | null; // full size
-  custom_sort_field?: string; // when the list is sorted by a detail: its label
-  custom_sort_type?: string; // 'date' or another kind
-  custom_sort_value?: string; // the detail's value
+  /** "0000-00-00" when it is not set. */
+  best_by_date_iso: Day;
+  /** In display size. */
+  photo: Url | null;
+  /** In full size. */
+  photo_raw: Url | null;
+  /** When the list is sorted by a detail: its label. */
+  custom_sort_field?: string;
+  /** 'date' or another kind. */
+  custom_sort_type?: string;
+  /** The detail's value. */
+  custom_sort_value?: string;
 }
 
 /** All details of an entry. The server clears what is missing. */
 export interface ListItemDetails {
   quantity: number;
-  container: Id; // 0 = none
-  purchase_price: string | 0; // 0 = none
-  purchase_location_id: string | 0; // Foursquare id, 0 = none
+  /** A `container_id`; 0 for none. */
+  container: Id;
+  /** 0 for none. */
+  purchase_price: string | 0;
+  /** A Foursquare id; 0 for none. */
+  purchase_location_id: string | 0;
   notes?: string | null;
   purchase_date?: Day | null;
   bottled_date?: Day | null;

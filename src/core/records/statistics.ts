@@ -4,13 +4,15 @@ import type { DateText, Day, Id, Items, Url } from './common';
 import type { Venue } from './venue';
 
 export interface UserStatistics {
-  checkins_history: Record<Day, { total_checkins: number; total_venues: number }>; // one entry per day, oldest first
+  /** One entry per day, oldest first. */
+  checkins_history: Record<Day, { total_checkins: number; total_venues: number }>;
   total_checkins: number;
   new_beers: number;
   new_venues: number;
   average_checkins_per_day: number;
+  /** A percentage, like `new_venues_perc`. */
   new_beers_perc: number;
-  new_venues_perc: number; // like new_beers_perc, a percentage
+  new_venues_perc: number;
   top_beers: { beers: Items<BeerItem & { total_count: number }> };
   top_breweries: { breweries: Items<{ brewery: Brewery; total_count: number }> };
   top_venues: { venues: Items<{ venue: Venue; total_count: number; recently_created_at: DateText }> };

@@ -9,7 +9,8 @@ export interface UserEntry {
 }
 
 export interface BlockedUser extends UserEntry {
-  created_at?: DateText; // when the block was made
+  /** When the block was made. */
+  created_at?: DateText;
 }
 
 /** A user as lists, check-ins and search hits carry them. */
@@ -17,16 +18,23 @@ export interface User {
   uid: Id;
   user_name: string;
   first_name: string;
-  last_name: string; // may be ""
-  user_avatar: Url; // a Gravatar address until the user uploads a picture
-  relationship: Relationship; // towards the caller
+  /** May be "". */
+  last_name: string;
+  /** A Gravatar address until the user uploads a picture. */
+  user_avatar: Url;
+  /** Towards the caller. */
+  relationship: Relationship;
   is_supporter: boolean;
-  // The API sends the next three; search hits lack them.
+  /** Search hits lack it. */
   is_moderator?: boolean;
+  /** Search hits lack it. */
   is_private?: Flag;
-  account_type?: string; // 'venue' | 'brewery' | anything else: a person
+  /** 'venue' or 'brewery'; anything else is a person. Search hits lack it. */
+  account_type?: string;
+  /** Of a venue's account. */
   venue_details?: { venue_id: Id };
-  brewery_details?: { brewery_id: Id }; // for those two account types
+  /** Of a brewery's account. */
+  brewery_details?: { brewery_id: Id };
 }
 
 /** The response of /user/info. */
@@ -35,52 +43,71 @@ export interface UserDetails extends User {
   is_private: Flag;
   account_type: string;
   user_avatar_hd: Url;
-  user_cover_photo: Url; // ends in "cover_default.jpg" until one is uploaded
+  /** Ends in "cover_default.jpg" until one is uploaded. */
+  user_cover_photo: Url;
   bio: string;
   location: string;
   date_joined: DateText;
-  block_status: 'none' | 'blocked_you' | 'blocked_them'; // blocked_you: the caller blocks this user and may lift it; blocked_them: the user blocks the caller
-  subscribe?: SubscribeStatus; // the caller's alerts about this friend
-  contact: { twitter: string; facebook: string; foursquare: string }; // linked account names, "" = not linked
-  stats: { total_checkins: number; total_beers: number; total_badges: number; total_friends: number }; // total_beers: distinct ones
-  settings?: { email_address: string }; // own record only
+  /** `blocked_you`: the caller blocks this user and may lift it. `blocked_them`: the user blocks the caller. */
+  block_status: 'none' | 'blocked_you' | 'blocked_them';
+  /** The caller's alerts about this friend. */
+  subscribe?: SubscribeStatus;
+  /** The names of the linked accounts; "" where none is linked. */
+  contact: { twitter: string; facebook: string; foursquare: string };
+  /** `total_beers` counts distinct ones. */
+  stats: { total_checkins: number; total_beers: number; total_badges: number; total_friends: number };
+  /** Only on the caller's own record. */
+  settings?: { email_address: string };
+  /** Needs `compact=enhanced`. */
   media?: Items<Photo>;
+  /** Needs `compact=enhanced`. */
   checkins?: CheckinBlock;
-  events?: Items<Event>; // media, checkins, events, customlists and friends_in_common need compact=enhanced
+  /** Needs `compact=enhanced`. */
+  events?: Items<Event>;
+  /** Needs `compact=enhanced`. */
   customlists?: Items<CustomList>;
-  friends_in_common?: Items<UserEntry>; // not on the caller's own record
-  badges?: Items<Badge>; // badges=true
-  rating_breakdown?: Items<{ rating_score: number; count: number }>; // rating_breakdown=true; one entry per score 0.25 to 5
+  /** Needs `compact=enhanced`. Not on the caller's own record. */
+  friends_in_common?: Items<UserEntry>;
+  /** Needs `badges=true`. */
+  badges?: Items<Badge>;
+  /** Needs `rating_breakdown=true`. One entry for each score from 0.25 to 5. */
+  rating_breakdown?: Items<{ rating_score: number; count: number }>;
 }
 
+/**
+ * Between the caller and a user.
+ *
+ * - `pending_them`: the caller has asked, the user has not answered.
+ * - `pending_you`: the user has asked the caller.
+ * - `ignored`: the caller declined the user's request. It can still be accepted.
+ * - `ignored_you`, `ignored_them`: a declined request, by direction. Only from /user/relationship.
+ * - `blocked_you`, `blocked_them`: as in `block_status`.
+ */
 export type Relationship =
   | 'self'
   | 'friends'
   | 'none'
   | 'unknown'
-  | 'pending_them' // the caller has asked, the user has not answered
-  | 'pending_you' // the user has asked the caller
-  | 'ignored' // the caller declined the user's request; it can still be accepted
+  | 'pending_them'
+  | 'pending_you'
+  | 'ignored'
   | 'ignored_you'
-  | 'ignored_them' // only /user/relationship: a declined request, by direction
+  | 'ignored_them'
   | 'blocked_you'
-  | 'blocked_them'; // as in block_status
+  | 'blocked_them';
 
 export interface SubscribeStatus {
   is_subscribed: boolean;
-  subscribe_type?:
-    | 'all'
-    | 'nearby'
-    | 'none' // all, nearby and none apply to friends
-    | 'beers'
-    | 'events'; // all, beers, events and none apply to venues; beers have only is_subscribed
+  /** For friends all, nearby or none; for venues all, beers, events or none. Beers have only `is_subscribed`. */
+  subscribe_type?: 'all' | 'nearby' | 'none' | 'beers' | 'events';
 }
 
+/** A private set of friends. */
 export interface Group {
-  // a private set of friends
   list_id: Id;
   list_name: string;
   member_count: number;
   members?: { users: Items<UserEntry> };
-  is_in_list?: boolean; // only /activitylist
+  /** Only from /activitylist. */
+  is_in_list?: boolean;
 }

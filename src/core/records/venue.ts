@@ -25,12 +25,16 @@ export interface Venue {
   venue_icon?: { sm: Url; md?: Url; lg?: Url };
   is_verified: boolean;
   is_closed: Flag;
-  primary_category: string; // 'Residence': a private home
+  /** 'Residence' is a private home. */
+  primary_category: string;
   categories: Items<{ category_name: string; is_primary: boolean }>;
-  location: { venue_address: string; venue_city: string; venue_state: string; venue_country: string; lat: number; lng: number } | string; // some rows carry a ready line of text
-  foursquare: { foursquare_id: string }; // identifies the venue in check-in forms
-  // The API sends the next two; search hits lack them.
+  /** A ready line of text in some rows. */
+  location: { venue_address: string; venue_city: string; venue_state: string; venue_country: string; lat: number; lng: number } | string;
+  /** Identifies the venue in check-in forms. */
+  foursquare: { foursquare_id: string };
+  /** Search hits lack it. */
   venue_slug?: string;
+  /** Search hits lack it. */
   contact?: VenueContact;
   subscribe_status?: SubscribeStatus;
 }
@@ -42,7 +46,8 @@ export interface OpeningPeriod {
 }
 
 export interface OpeningDay {
-  day_name: string; // 'Monday' to 'Sunday'
+  /** 'Monday' to 'Sunday'. */
+  day_name: string;
   is_open: boolean;
   hours: OpeningPeriod[];
 }
@@ -58,32 +63,40 @@ export interface VenueDetails extends Venue {
   contact: VenueContact;
   public_venue: boolean;
   can_suggest_venue: boolean;
-  is_suggested: boolean; // the caller has suggested the venue for verification
-  business_type: string; // 'festival' | 'online_store' | others
+  /** The caller has suggested the venue for verification. */
+  is_suggested: boolean;
+  /** 'festival', 'online_store' and others. */
+  business_type: string;
   attributes: {
     meta: { venue_telephone: string; venue_description: string };
-    items: { option: Flag; key_name: string; clean_name: string }[]; // key_name 'number_of_taps' is not shown
+    /** The one with the `key_name` 'number_of_taps' is not shown. */
+    items: { option: Flag; key_name: string; clean_name: string }[];
     payments: Items<{ payment_name: string }>;
   };
   hours: Items<OpeningDay>;
   festival_dates?: FestivalDates;
   stats: { total_count: number; total_user_count: number; monthly_count: number; user_count: number };
   local_badges: Items<Badge>;
-  menus: Menu[]; // verified venues; may come without sections
-  recently_added: Items<BeerItem>; // newest beers on the menus
+  /** Only of verified venues. May come without sections. */
+  menus: Menu[];
+  /** The newest beers on the menus. */
+  recently_added: Items<BeerItem>;
   events: Items<Event>;
   brewery_locations: Items<Brewery>;
   media: Items<Photo>;
-  checkins: CheckinBlock; // drunk here
-  retail_checkins: CheckinBlock; // bought here
+  /** Of beers that were drunk here. */
+  checkins: CheckinBlock;
+  /** Of beers that were bought here. */
+  retail_checkins: CheckinBlock;
 }
 
+/** A beer seen at a venue. */
 export interface Sighting {
   venue: Venue;
   distance: number;
   created_at: DateText;
   total_users: number;
-} // a beer seen at a venue
+}
 
 export interface MapVenue {
   venue: Venue;
@@ -93,7 +106,8 @@ export interface MapVenue {
 
 export interface Menu {
   menu_id: Id;
-  ng_menu_id: Id; // used in the menu's web URL
+  /** Stands in the menu's web address. */
+  ng_menu_id: Id;
   menu_name: string;
   menu_description: string;
   total_item_count: number;
@@ -124,5 +138,6 @@ export interface MenuItem extends BeerItem {
 export interface MenuContainer {
   serving_type: string;
   created_at: DateText;
+  /** The value "N/A" means that there is no price. */
   price: { value: string; currency_symbol: string };
-} // value "N/A" = no price
+}
