@@ -143,16 +143,17 @@ export class ApiService {
     void this.failures.handleErrorAlgolia(error);
   }
 
-  // The next three return at once, without waiting for the alert to be dismissed.
-
+  /** Does not wait until the alert is dismissed. */
   async displayError(message?: string, title = 'Error', hint: Hint = 'help'): Promise<void> {
     void this.alerts.error(title, message || DEFAULT_MESSAGE, hint);
   }
 
+  /** Does not wait until the alert is dismissed. */
   async displayInfo(message?: string, title = 'Error'): Promise<void> {
     void this.alerts.inform(title, message || DEFAULT_MESSAGE);
   }
 
+  /** Does not wait until the alert is dismissed. */
   async alert(title: string, message: string, buttonText?: string): Promise<void> {
     void this.alerts.inform(title, message, buttonText);
   }

@@ -13,7 +13,7 @@ export interface ApiRequestOptions {
   method?: 'GET' | 'POST';
   /** Added to the query. */
   params?: Fields;
-  /** A URL-encoded form, as `ApiService.params` builds it. */
+  /** A URL-encoded form, as `encodeFields` builds it. */
   body?: string;
   headers?: Record<string, string>;
 }

@@ -28,7 +28,7 @@ import { SettingsService } from '../settings/settings-service';
 import { CheckinType } from './beer-service';
 import { MenuService } from './menu-service';
 
-/** Venues around a place, and those where the user checked in lately. */
+/** Venues around a place, and those where the user checked in lately. When the request fails, the user goes on without: see `around`. */
 export interface NearbyVenues {
   venues: Venue[];
   recentVenues?: Venue[];
@@ -85,7 +85,6 @@ export class VenueService extends MenuService {
     return found;
   }
 
-  /** This and the next three resolve with undefined when the request fails. */
   nearby(lat: number, lng: number, limit = 5): Promise<NearbyVenues | undefined> {
     return this.around('/venue/around', { lat, lng, limit });
   }
@@ -251,6 +250,7 @@ export class VenueService extends MenuService {
     }
   }
 
+  /** Resolves with undefined when the request fails, which is only logged. */
   private async around(path: string, query: Fields): Promise<NearbyVenues | undefined> {
     try {
       const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: this.formats.unit() }));

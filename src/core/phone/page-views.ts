@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import { PageLifecycle } from '../../navigation/page-lifecycle';
-import { AnalyticsService } from './analytics-service';
+import { ApiService } from '../api/api-service';
 
 /** Reports a page view each time the page is entered. Call it in the page's constructor. */
 export function trackPageViews(name: string | (() => string)): void {
-  const analyticsSvc = inject(AnalyticsService);
-  inject(PageLifecycle).on('ionViewDidEnter', () => analyticsSvc.trackPage(typeof name === 'string' ? name : name()));
+  const qv = inject(ApiService);
+  inject(PageLifecycle).on('ionViewDidEnter', () => qv.trackPage(typeof name === 'string' ? name : name()));
 }
