@@ -90,15 +90,6 @@ export class CustomListService {
     return this.qv.post(apiPath('/custom_lists/delete', listId));
   }
 
-  /** Asks before it deletes the list. A failure is announced too: perhaps only the response was lost. */
-  async removeIfSure(listId: Id): Promise<boolean> {
-    const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
-    if (!(await this.qv.confirmDelete('Delete List', question))) return false;
-    if (await this.qv.attempt(() => this.remove(listId), 'Could not delete list.')) return true;
-    this.events.publish('customlist:update');
-    return false;
-  }
-
   /** Copies anybody's list to the signed-in user, without the details of its entries. */
   duplicateList(listId: Id): Promise<object> {
     return this.qv.post(apiPath('/custom_lists/duplicatelist', listId));

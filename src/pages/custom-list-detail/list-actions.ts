@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { ListDeletion } from '../../components/lists/list-deletion';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import { WishListService } from '../../core/data/wish-list-service';
@@ -19,6 +20,7 @@ export class ListActions {
   private readonly closePage = injectClosePage();
   private readonly customListSvc = inject(CustomListService);
   private readonly events = inject(EventBus);
+  private readonly listDeletion = inject(ListDeletion);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
   private readonly qv = inject(ApiService);
@@ -111,7 +113,7 @@ export class ListActions {
 
   private async deleteList(): Promise<void> {
     const { list } = this;
-    if (!(await this.customListSvc.removeIfSure(list.list_id))) return;
+    if (!(await this.listDeletion.removeIfSure(list.list_id))) return;
     this.shown.params.onDeleted?.(list);
     this.events.publish('customlist:delete');
     await this.closePage();

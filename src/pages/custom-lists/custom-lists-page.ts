@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
+import { ListDeletion } from '../../components/lists/list-deletion';
 import { ListRow } from '../../components/lists/list-row';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreButton } from '../../components/rows/more-button';
@@ -26,6 +27,7 @@ export class CustomListsPage implements OnInit {
 
   private readonly customListSvc = inject(CustomListService);
   private readonly events = inject(EventBus);
+  private readonly listDeletion = inject(ListDeletion);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
 
@@ -69,7 +71,7 @@ export class CustomListsPage implements OnInit {
   }
 
   private async deleteList({ list_id }: CustomList): Promise<void> {
-    if (!(await this.customListSvc.removeIfSure(list_id))) return;
+    if (!(await this.listDeletion.removeIfSure(list_id))) return;
     this.takeOut(list_id);
     this.events.publish('customlist:update');
   }
