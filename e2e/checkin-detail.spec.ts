@@ -36,7 +36,7 @@ test('what is said on the page is said on the card, and nothing that was written
   await refuse(app, '**/checkin/addcomment/*', 1);
   await detail(app).getByRole('button', { name: 'Add new mention' }).click();
   await app.keyboard.type('jo');
-  await app.getByRole('button', { name: 'Joe Lindner joelindner' }).click();
+  await app.getByRole('option', { name: 'Joe Lindner joelindner' }).click();
   await app.keyboard.type('as always.');
   await app.keyboard.press('Enter');
   await expect(question(app)).toContainText('Not now.');

@@ -21,7 +21,7 @@ test('a beer is rated, described and checked in', async ({ app }) => {
   await expect(form(app).getByText('2.50')).toBeVisible();
 
   await comment(app).pressSequentially('With @jo');
-  await app.getByRole('button', { name: 'Joe Lindner joelindner' }).click();
+  await app.getByRole('option', { name: 'Joe Lindner joelindner' }).click();
   await app.keyboard.type('and the gulls');
   await app.keyboard.press('Enter');
 

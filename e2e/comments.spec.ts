@@ -9,7 +9,7 @@ test.beforeEach(({ page }) =>
 test('friends are mentioned while writing, and follow the text', async ({ page }) => {
   await page.goto('/?only=writing');
   const field = page.getByRole('textbox').last();
-  const friends = page.locator('mention-list').getByRole('button');
+  const friends = page.locator('mention-list').getByRole('option');
   const mentioned = page.getByText(/ left, mentions /);
 
   await field.press('Control+End');
@@ -33,6 +33,39 @@ test('friends are mentioned while writing, and follow the text', async ({ page }
   await expect(friends).toHaveCount(0);
 });
 
+test('a friend is chosen with the keys, and heard', async ({ page }) => {
+  await page.goto('/?only=writing');
+  const field = page.locator('comment-input').first().locator('textarea');
+  const friends = page.locator('mention-list').getByRole('option');
+  const selected = page.getByRole('option', { selected: true });
+  await field.pressSequentially('@m');
+  await expect(friends).not.toHaveCount(0);
+  const names = await friends.allTextContents();
+  const expectSelected = async (index: number) => {
+    await expect(selected).toHaveText(names.at(index)!);
+    await expect(field).toHaveAttribute('aria-activedescendant', (await selected.getAttribute('id'))!);
+  };
+  await expect(field).toHaveRole('combobox');
+  await expectSelected(0);
+  await field.press('ArrowUp');
+  await expectSelected(-1);
+  await expect(selected).toBeInViewport();
+  await field.press('ArrowDown');
+  await field.press('ArrowDown');
+  await expectSelected(1);
+
+  await field.press('Escape');
+  await expect(friends).toHaveCount(0);
+  await expect(field).toHaveRole('textbox');
+  await field.pressSequentially('ir');
+  await expect(friends).toHaveCount(1);
+  await field.press('Tab');
+  await expect(field).toBeFocused();
+  await expect(field).toHaveValue('Mira H. ');
+  await field.press('Tab');
+  await expect(field).not.toBeFocused();
+});
+
 test('a late answer does not replace a newer one', async ({ page }) => {
   let answer!: () => void;
   const held = new Promise<void>(done => (answer = done));
@@ -43,7 +76,7 @@ test('a late answer does not replace a newer one', async ({ page }) => {
   });
   await page.goto('/?only=writing');
   await page.getByRole('textbox').first().pressSequentially('@mi');
-  const friends = page.locator('mention-list').getByRole('button');
+  const friends = page.locator('mention-list').getByRole('option');
   await expect(friends.first()).toContainText('Mira Holt');
   const found = await friends.allTextContents();
 

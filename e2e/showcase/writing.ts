@@ -10,10 +10,10 @@ import { QvCard } from '../../src/components/controls/qv-card';
   template: `
     <h3 class="lab">Comments with mentions</h3>
     <qv-card class="pad">
-      <comment-input class="field" />
-      <comment-input class="field" [(comment)]="comment" [mentions]="mentions" />
+      <comment-input class="field" [suggestions]="friends" />
+      <comment-input class="field" [(comment)]="comment" [mentions]="mentions" [suggestions]="friends" />
       <p class="s3">{{ 140 - comment.length }} left, mentions {{ mentions.toUserIdValues().join(' and ') || 'nobody' }}</p>
-      <mention-list />
+      <mention-list #friends />
     </qv-card>
   `,
 })

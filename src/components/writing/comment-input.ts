@@ -1,15 +1,16 @@
-import { Component, ElementRef, EventEmitter, Input, OnChanges, Output, ViewChild, inject } from '@angular/core';
+import { Component, ElementRef, EventEmitter, Input, OnChanges, Output, ViewChild, ViewEncapsulation, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { report } from '../../core/api/report';
 import type { User } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { EventBus } from '../../navigation/events';
 import { whileAlive } from '../../navigation/page-lifecycle';
+import type { MentionList } from './mention-list';
 import { MentionSet } from './mention-set';
 
 /**
- * The auto-growing field for notes and comments. Typing "@" and the start of a name mentions a friend; the page shows the suggestions with
- * a `mention-list`.
+ * The auto-growing field for notes and comments. Typing "@" and the start of a name mentions a friend; the page shows the
+ * suggestions with a `mention-list`: `<comment-input [suggestions]="friends" /><mention-list #friends />`.
  */
 @Component({
   selector: 'comment-input',
@@ -22,19 +23,31 @@ import { MentionSet } from './mention-set';
       spellcheck="true"
       [placeholder]="hint"
       [value]="comment"
+      [attr.role]="isSuggesting ? 'combobox' : null"
+      [attr.aria-expanded]="isSuggesting || null"
+      [attr.aria-controls]="isSuggesting ? suggestions.id : null"
+      [attr.aria-activedescendant]="isSuggesting ? suggestions.selectedId : null"
+      aria-autocomplete="list"
       (beforeinput)="selectionStart = area.selectionStart"
       (input)="onInput()"
-      (keydown.enter)="onEnter($event)"
+      (keydown.arrowdown)="onKey($event)"
+      (keydown.arrowup)="onKey($event)"
+      (keydown.tab)="onKey($event)"
+      (keydown.enter)="onKey($event)"
+      (keydown.escape)="onKey($event)"
       (focus)="focus.emit()"
       (blur)="onBlur($event)"
     ></textarea>
   `,
+  styleUrl: './writing.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CommentInput implements OnChanges {
   private readonly searchSvc = inject(SearchService);
   private readonly events = inject(EventBus);
   private readonly me = inject(ApiService).getUser();
 
+  @Input({ required: true }) suggestions!: MentionList;
   @Input() placeholder = '';
   @Input() comment = '';
   @Input() mentions = new MentionSet();
@@ -58,6 +71,11 @@ export class CommentInput implements OnChanges {
 
   protected get hint(): string {
     return this.placeholder || 'Leave a Comment...';
+  }
+
+  /** The page has one list, whichever of its fields is typed into. */
+  protected get isSuggesting(): boolean {
+    return !!this.word && this.suggestions.users.length > 0;
   }
 
   ngOnChanges(): void {
@@ -101,17 +119,27 @@ export class CommentInput implements OnChanges {
     void this.completeMention(cursor);
   }
 
-  /** During IME composition, Enter belongs to the keyboard. */
-  protected onEnter(event: Event): void {
-    if (!this.enter.observed || (event as KeyboardEvent).isComposing) return;
+  protected onKey(event: Event): void {
+    const { key, isComposing } = event as KeyboardEvent;
+    // During IME composition, these keys belong to the keyboard.
+    if (isComposing) return;
+    if (this.isSuggesting) this.useSuggestions(key);
+    else if (key === 'Enter' && this.enter.observed) this.enter.emit();
+    else return;
     event.preventDefault();
     event.stopPropagation();
-    this.enter.emit();
   }
 
   protected onBlur(event: FocusEvent): void {
     this.endSuggestions();
     this.blur.emit(event);
+  }
+
+  private useSuggestions(key: string): void {
+    if (key === 'ArrowDown') this.suggestions.select(1);
+    else if (key === 'ArrowUp') this.suggestions.select(-1);
+    else if (key === 'Escape') this.endSuggestions();
+    else this.suggestions.takeSelected();
   }
 
   /** Looks up friends while a name is being typed after an "@". */

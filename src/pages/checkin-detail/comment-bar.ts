@@ -19,7 +19,7 @@ import { Icon } from '../../theme/icon';
   selector: 'comment-bar',
   imports: [CommentInput, Icon, MentionList, TrackClick],
   template: `
-    <mention-list />
+    <mention-list #friends />
     <div class="write-bar">
       <button type="button" class="ib" aria-label="Add new mention" qvTrack="CheckinDetail:AppendCommentMention" (click)="startMention()">
         <qv-icon name="at" />
@@ -28,6 +28,7 @@ import { Icon } from '../../theme/icon';
         class="field"
         [(comment)]="newComment"
         [mentions]="mentions"
+        [suggestions]="friends"
         [maxCommentLength]="maxCommentLength"
         (enter)="sendComment()"
       />

@@ -19,10 +19,11 @@ import { MODAL, PageStack } from '../../navigation/page-stack';
       class="field"
       [(comment)]="pendingComment"
       [mentions]="mentions"
+      [suggestions]="friends"
       [maxCommentLength]="maxCommentLength"
       (enter)="save()"
     />
-    <mention-list />
+    <mention-list #friends />
     <button type="button" class="btn main" (click)="save()">Ok</button>
     <button type="button" class="btn text" (click)="cancel()">Cancel</button>
   `,

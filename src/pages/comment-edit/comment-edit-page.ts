@@ -33,12 +33,13 @@ interface EditedComment {
           placeholder="How was it? Leave a note..."
           [(comment)]="commentStr"
           [mentions]="mentions"
+          [suggestions]="friends"
           [maxCommentLength]="maxCommentLength"
         />
       </qv-card>
     </ion-content>
     <ion-footer class="do-not-hide">
-      <mention-list />
+      <mention-list #friends />
       <div class="write-bar">
         <button
           type="button"
