@@ -114,7 +114,7 @@ export class CheckinDetailPage implements OnInit {
       void this.showEditBanner();
     }
     await this.details.load();
-    if (!focusComment || !this.platform.isDevice) return;
+    if (!focusComment) return;
     await this.entered;
     setTimeout(() => this.commentBar()?.focus(), 300);
   }
