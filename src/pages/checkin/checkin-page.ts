@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { VenueChoice } from '../../components/checkin/venue-choice';
+import { KeepFocus } from '../../components/controls/keep-focus';
 import { RatingInput } from '../../components/controls/rating-input';
 import { SelectableTag } from '../../components/controls/selectable-tag';
 import { TrackClick } from '../../components/controls/track-click';
@@ -71,6 +72,7 @@ const RATING_WAIT_MS = 5000;
     IonButton,
     IonButtons,
     IonFooter,
+    KeepFocus,
     MentionList,
     MoreArrow,
     RatingInput,
@@ -170,6 +172,12 @@ export class CheckinPage implements OnInit {
   /** Ends typing by taking the focus from the comment. */
   protected closeOverlay(): void {
     this.events.publish('mentions:release');
+  }
+
+  /** A keyboard goes on from the next control, as after Tab. On a phone, the focus ring would only puzzle. */
+  protected leaveComment(next: HTMLElement): void {
+    if (this.isIos || this.platform.isAndroid) this.closeOverlay();
+    else next.focus();
   }
 
   protected rate(rating: number): void {

@@ -1,5 +1,6 @@
 import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { VenueChoice } from '../../components/checkin/venue-choice';
+import { KeepFocus } from '../../components/controls/keep-focus';
 import { RatingInput } from '../../components/controls/rating-input';
 import { TrackClick } from '../../components/controls/track-click';
 import { BeerAlerts } from '../../components/rows/beer-alerts';
@@ -31,7 +32,7 @@ interface QuickCheckinResult {
 /** A sheet over a list of beers: checks the beer in at once, or offers further actions. */
 @Component({
   selector: 'page-quick-check-in',
-  imports: [BeerItem, Icon, RatingInput, TrackClick, VenueChoice],
+  imports: [BeerItem, Icon, KeepFocus, RatingInput, TrackClick, VenueChoice],
   templateUrl: './quick-check-in-page.html',
   styleUrl: './quick-check-in-page.css',
   encapsulation: ViewEncapsulation.None,
