@@ -2,6 +2,7 @@ import { Component, ElementRef, EventEmitter, Input, Output, inject } from '@ang
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import type { Day } from '../../core/records';
+import { prefersReducedMotion } from '../../platform/reduced-motion';
 import { Icon } from '../../theme/icon';
 
 /**
@@ -34,7 +35,14 @@ import { Icon } from '../../theme/icon';
         />
       </label>
     }
-    <button type="button" class="wipe" [disabled]="!value && !day" [attr.aria-label]="'Clear ' + label" (click)="removeElement($event)">
+    <button
+      type="button"
+      class="wipe"
+      [disabled]="!value && !day"
+      [attr.aria-label]="'Clear ' + label"
+      (blur)="close()"
+      (click)="removeElement($event)"
+    >
       <qv-icon class="i" name="trash" />
     </button>
   `,
@@ -51,8 +59,12 @@ export class DetailRow {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
+  protected close(): void {
+    this.host.scrollTo({ left: 0, behavior: prefersReducedMotion() ? 'instant' : 'smooth' });
+  }
+
   protected removeElement(event: MouseEvent): void {
-    this.host.scrollTo({ left: 0, behavior: 'smooth' });
+    this.close();
     // The button is disabled now, and a keyboard needs a place to go on from. Under a finger the focus would open the date picker.
     if (event.detail === 0) this.host.querySelector<HTMLElement>('button, input')!.focus();
     if (this.day) this.dayChange.emit('');
