@@ -1,13 +1,26 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, openTab, test } from './app';
+import { earnNothing, expect, openTab, test } from './app';
 
 const title = (app: Page, name: string) => app.getByRole('heading', { name, level: 1, exact: true });
 
-/** Presses a key until it has led to the control. */
+/** Whether the focus is on the screen and marked: by an outline, or in a text field by its cursor. */
+const showsFocus = (page: Page) =>
+  page.evaluate(() => {
+    let focused = document.activeElement!;
+    while (focused.shadowRoot?.activeElement) focused = focused.shadowRoot.activeElement;
+    const { top, right, bottom, left } = focused.getBoundingClientRect();
+    const isMarked = (element: Element | null): boolean =>
+      !!element && (getComputedStyle(element).outlineStyle !== 'none' || isMarked(element.parentElement));
+    return bottom > 0 && right > 0 && top < innerHeight && left < innerWidth && (focused.matches('input, textarea') || isMarked(focused));
+  });
+
+/** Presses a key until it has led to the control. The user sees each step. */
 async function reach(control: Locator, key = 'Tab'): Promise<void> {
   await expect(control).toBeVisible();
-  for (let presses = 0; presses < 25 && !(await control.evaluate(element => element.matches(':focus-within'))); presses++)
+  for (let presses = 0; presses < 25 && !(await control.evaluate(element => element.matches(':focus-within'))); presses++) {
     await control.page().keyboard.press(key);
+    await expect.poll(() => showsFocus(control.page())).toBe(true);
+  }
   await expect(control).toBeFocused();
 }
 
@@ -43,6 +56,77 @@ test('the keyboard leads to the feed, into a check-in, back to its card and past
 
   await activate(skip, 'Shift+Tab');
   await expect(app.getByRole('tab', { name: 'Activity' })).toBeFocused();
+});
+
+test.describe('without a mouse or a finger', () => {
+  test.use({ hasTouch: false });
+
+  test('a beer is found, checked in, toasted, talked about and put on a list', async ({ page }) => {
+    const { keyboard } = page;
+    const friends = page.getByRole('option');
+    await earnNothing(page);
+    await page.goto('/');
+    await reach(page.getByLabel('Username'));
+    await keyboard.type('demo');
+    await reach(page.getByLabel('Password', { exact: true }));
+    await keyboard.type('demo');
+    await expect(page.getByRole('button', { name: 'Log in' })).toBeEnabled();
+    await keyboard.press('Enter');
+    await activate(page.getByRole('button', { name: 'Next' }));
+    await activate(page.getByRole('button', { name: "Let's Go!" }));
+
+    await reach(page.getByRole('searchbox'));
+    await keyboard.type('fog signal');
+    await keyboard.press('Enter');
+    await activate(page.locator('page-discover beer-item').first().getByRole('button', { name: /^more/ }));
+    await activate(page.locator('page-quick-check-in').getByRole('button', { name: 'Check-in, full Checkin' }));
+
+    const form = page.locator('page-checkin');
+    await reach(form.locator('textarea'));
+    await keyboard.type('With @jo');
+    await expect(friends).toHaveText(/^Joe Lindner/);
+    await keyboard.press('Enter');
+    await keyboard.type('at last');
+    await keyboard.press('Tab');
+    await expect(form.getByRole('button', { name: 'add photo' })).toBeFocused();
+    await reach(form.getByRole('slider'));
+    for (let quarters = 0; quarters < 15; quarters++) await keyboard.press('ArrowRight');
+    await expect(form.getByText('3.75')).toBeVisible();
+    await activate(form.getByRole('button', { name: 'Can', exact: true }));
+    await expect(form.getByRole('button', { name: 'Serving Style' })).toBeFocused();
+    await activate(form.getByRole('button', { name: 'Check-in', exact: true }), 'Shift+Tab');
+
+    const card = page.locator('checkin-content').first();
+    await expect(card).toContainText(/With Joe L. at last.*3.75.*Can/s);
+    const toast = card.locator('checkin-buttons').getByRole('button', { name: /toast/i });
+    await activate(toast);
+    await expect(toast).toHaveAttribute('aria-pressed', 'true');
+    await activate(card.locator('checkin-buttons').getByRole('button', { name: /comment/i }), 'Shift+Tab');
+    const detail = page.locator('page-checkin-detail');
+    await expect(detail.locator('textarea')).toBeFocused();
+    await keyboard.type('Next time @mira');
+    await expect(friends).toHaveText(/^Mira Holt/);
+    await keyboard.press('Tab');
+    await keyboard.press('Enter');
+    await expect(detail.locator('checkin-comment')).toContainText('Next time Mira H.');
+    await activate(detail.getByRole('button', { name: 'Back' }), 'Shift+Tab');
+
+    await activate(card.getByRole('button', { name: /^more/ }), 'Shift+Tab');
+    await activate(page.locator('ion-action-sheet').getByRole('button', { name: 'Add to List' }));
+    await activate(page.locator('page-add-to-list').getByRole('button', { name: 'Small but Mighty' }));
+    const item = page.locator('list-item-editor');
+    await reach(item.getByLabel('Notes'));
+    await keyboard.type('Lunch.');
+    await activate(item.getByRole('button', { name: 'one more' }));
+    await reach(item.getByLabel(/^Purchase Date/));
+    await keyboard.type('12242026');
+    await reach(item.getByRole('button', { name: 'Clear Purchase Date' }));
+    await reach(item.getByRole('button', { name: 'Purchase Location' }).first());
+    await expect(item.getByText('Dec 24, 2026')).toBeVisible();
+    await expect(item.getByText('Purchase Date', { exact: true })).toBeInViewport({ ratio: 1 });
+    await activate(item.locator('.btn.main'));
+    await expect(page.getByText('Item has been added to your list!')).toBeVisible();
+  });
 });
 
 test.describe('on a phone', () => {
