@@ -73,7 +73,8 @@ test.describe('without a mouse or a finger', () => {
     await expect(page.getByRole('button', { name: 'Log in' })).toBeEnabled();
     await keyboard.press('Enter');
     await activate(page.getByRole('button', { name: 'Next' }));
-    await activate(page.getByRole('button', { name: "Let's Go!" }));
+    await expect(page.getByRole('button', { name: "Let's Go!" })).toBeFocused();
+    await keyboard.press('Enter');
 
     await reach(page.getByRole('searchbox'));
     await keyboard.type('fog signal');

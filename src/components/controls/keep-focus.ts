@@ -1,8 +1,8 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 
 /**
- * For controls that replace each other, such as suggestions and what was chosen: when a keyboard has used one that is then gone, the first
- * of those around it gets the focus.
+ * For controls that replace each other, such as suggestions and what was chosen: when a keyboard has used one that is then gone or hidden,
+ * the first button around it gets the focus.
  */
 @Directive({ selector: '[qvKeepFocus]', host: { '(click)': 'check($event)' } })
 export class KeepFocus {
@@ -11,7 +11,9 @@ export class KeepFocus {
   protected check({ detail, target }: MouseEvent): void {
     const isByKeyboard = detail === 0;
     setTimeout(() => {
-      if (isByKeyboard && !(target as Element).isConnected) this.host.querySelector('button')?.focus();
+      if (isByKeyboard && !isShown(target as Element)) [...this.host.querySelectorAll('button')].find(isShown)?.focus();
     });
   }
 }
+
+const isShown = (element: Element): boolean => element.getClientRects().length > 0;

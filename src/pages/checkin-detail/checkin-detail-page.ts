@@ -7,6 +7,7 @@ import { CheckinButtons } from '../../components/checkin/checkin-buttons';
 import { CheckinComment } from '../../components/checkin/checkin-comment';
 import { CheckinNotes } from '../../components/checkin/checkin-notes';
 import { Toasted } from '../../components/checkin/toasted';
+import { KeepFocus } from '../../components/controls/keep-focus';
 import { QvCard } from '../../components/controls/qv-card';
 import { Tappable } from '../../components/controls/tappable';
 import { TrackClick } from '../../components/controls/track-click';
@@ -49,6 +50,7 @@ type KnownCheckin = Pick<Checkin, 'checkin_id'> & Partial<Checkin>;
     EventItem,
     FriendsSummaryRow,
     IonFooter,
+    KeepFocus,
     MoreArrow,
     QvCard,
     RelativeTimePipe,

@@ -1,4 +1,5 @@
 import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { KeepFocus } from '../../components/controls/keep-focus';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiService } from '../../core/api/api-service';
 import { GeolocationService } from '../../core/phone/geolocation-service';
@@ -19,9 +20,9 @@ interface Slide {
 /** Introduces the app, and explains each permission before the system asks for it. Slides advance by their buttons only. */
 @Component({
   selector: 'page-intro-explainer',
-  imports: [PAGE_FRAME],
+  imports: [PAGE_FRAME, KeepFocus],
   template: `
-    <ion-content class="cover">
+    <ion-content class="cover" qvKeepFocus>
       @for (slide of slides; track slide) {
         <section class="intro" [hidden]="$index !== active" [attr.aria-label]="'Step ' + ($index + 1) + ' of ' + $count">
           <h1>{{ slide.heading }}</h1>
