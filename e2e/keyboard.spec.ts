@@ -17,7 +17,7 @@ const showsFocus = (page: Page) =>
 /** Presses a key until it has led to the control. The user sees each step. */
 async function reach(control: Locator, key = 'Tab'): Promise<void> {
   await expect(control).toBeVisible();
-  for (let presses = 0; presses < 25 && !(await control.evaluate(element => element.matches(':focus-within'))); presses++) {
+  for (let presses = 0; presses < 40 && !(await control.evaluate(element => element.matches(':focus-within'))); presses++) {
     await control.page().keyboard.press(key);
     await expect.poll(() => showsFocus(control.page())).toBe(true);
   }
@@ -58,6 +58,28 @@ test('the keyboard leads to the feed, into a check-in, back to its card and past
   await expect(app.getByRole('tab', { name: 'Activity' })).toBeFocused();
 });
 
+test.describe('on a phone', () => {
+  test.use({ device: 'ios' });
+
+  test('focus follows touches without a ring, and stays in a field that the page has focused', async ({ app }) => {
+    await openTab(app, 'Activity');
+    const card = app.locator('checkin-content').first();
+    const details = card.getByRole('button', { name: 'view details' });
+    await details.tap();
+    await expect(title(app, 'Check-in Detail')).toBeFocused();
+    await expect(title(app, 'Check-in Detail')).toHaveCSS('outline-style', 'none');
+    await app.getByRole('button', { name: 'Back' }).tap();
+    await expect(details).toBeFocused();
+    await expect(details).toHaveCSS('outline-style', 'none');
+
+    await card.getByRole('button', { name: 'Comment', exact: true }).tap();
+    const field = app.locator('page-checkin-detail').getByRole('textbox');
+    await expect(field).toBeFocused();
+    await app.keyboard.type('Cheers', { delay: 50 });
+    await expect(field).toHaveValue('Cheers');
+  });
+});
+
 test.describe('without a mouse or a finger', () => {
   test.use({ hasTouch: false });
 
@@ -77,10 +99,13 @@ test.describe('without a mouse or a finger', () => {
     await keyboard.press('Enter');
 
     await reach(page.getByRole('searchbox'));
+    // Each letter searches anew, and takes the earlier results away.
+    const found = page.waitForResponse(response => !!response.request().postData()?.includes('"query":"fog signal"'));
     await keyboard.type('fog signal');
+    await found;
     await keyboard.press('Enter');
     await activate(page.locator('page-discover beer-item').first().getByRole('button', { name: /^more/ }));
-    await activate(page.locator('page-quick-check-in').getByRole('button', { name: 'Check-in, full Checkin' }));
+    await activate(page.locator('page-quick-check-in').getByRole('button', { name: 'Check-in, full Checkin' }), 'Shift+Tab');
 
     const form = page.locator('page-checkin');
     await reach(form.locator('textarea'));
@@ -95,7 +120,7 @@ test.describe('without a mouse or a finger', () => {
     await expect(form.getByText('3.75')).toBeVisible();
     await activate(form.getByRole('button', { name: 'Can', exact: true }));
     await expect(form.getByRole('button', { name: 'Serving Style' })).toBeFocused();
-    await activate(form.getByRole('button', { name: 'Check-in', exact: true }), 'Shift+Tab');
+    await activate(form.getByRole('button', { name: 'Check-in', exact: true }));
 
     const card = page.locator('checkin-content').first();
     await expect(card).toContainText(/With Joe L. at last.*3.75.*Can/s);
@@ -127,27 +152,5 @@ test.describe('without a mouse or a finger', () => {
     await expect(item.getByText('Purchase Date', { exact: true })).toBeInViewport({ ratio: 1 });
     await activate(item.locator('.btn.main'));
     await expect(page.getByText('Item has been added to your list!')).toBeVisible();
-  });
-});
-
-test.describe('on a phone', () => {
-  test.use({ device: 'ios' });
-
-  test('focus follows touches without a ring, and stays in a field that the page has focused', async ({ app }) => {
-    await openTab(app, 'Activity');
-    const card = app.locator('checkin-content').first();
-    const details = card.getByRole('button', { name: 'view details' });
-    await details.tap();
-    await expect(title(app, 'Check-in Detail')).toBeFocused();
-    await expect(title(app, 'Check-in Detail')).toHaveCSS('outline-style', 'none');
-    await app.getByRole('button', { name: 'Back' }).tap();
-    await expect(details).toBeFocused();
-    await expect(details).toHaveCSS('outline-style', 'none');
-
-    await card.getByRole('button', { name: 'Comment', exact: true }).tap();
-    const field = app.locator('page-checkin-detail').getByRole('textbox');
-    await expect(field).toBeFocused();
-    await app.keyboard.type('Cheers', { delay: 50 });
-    await expect(field).toHaveValue('Cheers');
   });
 });
