@@ -27,6 +27,26 @@ test('typing finds beers, breweries and places; words in quotes count as they ar
   await expect(beers(app).first()).toContainText('Lantern Hill Pale Ale');
 });
 
+test('Tab passes the search box, and Escape leads back to it from the results', async ({ app }) => {
+  const start = page(app).getByText('Need a ride?');
+  await box(app).focus();
+  await app.keyboard.press('Tab');
+  await app.keyboard.press('Tab');
+  await expect(page(app).getByRole('button', { name: /^Verified Venues/ })).toBeFocused();
+  await expect(start).toBeVisible();
+
+  for (const from of [box(app), beers(app).first()]) {
+    await box(app).focus();
+    await app.keyboard.type('lant');
+    await expect(beers(app).first()).toContainText('Lantern');
+    await from.focus();
+    await app.keyboard.press('Escape');
+    await expect(start).toBeVisible();
+    await expect(box(app)).toBeFocused();
+    await expect(box(app)).toHaveValue('');
+  }
+});
+
 test('a list goes on below its first page', async ({ app }) => {
   await box(app).fill('a');
   await expect(beers(app).first()).toBeVisible();

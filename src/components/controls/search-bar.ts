@@ -2,6 +2,9 @@ import { Component, DestroyRef, ElementRef, EventEmitter, Input, NgZone, Output,
 import { Keyboard } from '../../platform/keyboard';
 import { Icon } from '../../theme/icon';
 
+/** Not for a tap, nor for a screen reader on a phone: the focus in the box would bring up the on-screen keyboard. */
+const isByKeyboard = ({ detail }: UIEvent) => !detail && !!document.activeElement?.matches(':focus-visible');
+
 /**
  * A search box with an optional filter button, followed by projected content. Typing changes `value`; the keyboard's search key emits
  * `search`.
@@ -9,11 +12,12 @@ import { Icon } from '../../theme/icon';
 @Component({
   selector: 'qv-searchbar',
   imports: [Icon],
+  host: { '(keydown.escape)': 'escape($event)' },
   template: `
     <form action="" (submit)="submit($event)" (search)="$event.stopPropagation()">
-      <div class="search">
+      <div #search class="search" (focusin)="hasFocus = true" (focusout)="hasFocus = search.contains($any($event.relatedTarget))">
         @if (showCancelButton && (value || isOpen || hasFocus)) {
-          <button type="button" class="ib" aria-label="Cancel search" (mousedown)="$event.preventDefault()" (click)="leave()">
+          <button type="button" class="ib" aria-label="Cancel search" (mousedown)="$event.preventDefault()" (click)="leave($event)">
             <qv-icon name="back" />
           </button>
         } @else {
@@ -30,12 +34,11 @@ import { Icon } from '../../theme/icon';
           [placeholder]="placeholder"
           [attr.aria-label]="placeholder"
           [value]="value"
-          (input)="type(box.value)"
-          (focus)="hasFocus = true; focused.emit()"
-          (blur)="hasFocus = false"
+          (input)="type(box.value); opened.emit()"
+          (click)="opened.emit()"
         />
         @if (value) {
-          <button type="button" class="ib" aria-label="Clear" (mousedown)="$event.preventDefault()" (click)="type('')">
+          <button type="button" class="ib" aria-label="Clear" (mousedown)="$event.preventDefault()" (click)="clear($event)">
             <qv-icon name="close" />
           </button>
         }
@@ -59,7 +62,8 @@ export class SearchBar {
   @Input({ transform: booleanAttribute }) showFilterButton = false;
   @Output() readonly valueChange = new EventEmitter<string>();
   @Output() readonly showFiltersChange = new EventEmitter<boolean>();
-  @Output() readonly focused = new EventEmitter<void>();
+  /** The user has clicked the box or typed. The focus alone opens nothing: the Tab key only passes through. */
+  @Output() readonly opened = new EventEmitter<void>();
   /** The trimmed text. */
   @Output() readonly search = new EventEmitter<string>();
   /** Emitted after the box has been cleared. */
@@ -95,11 +99,26 @@ export class SearchBar {
     this.valueChange.emit((this.value = text));
   }
 
-  protected leave(): void {
+  protected leave(event: UIEvent): void {
     if (this.value) this.type('');
-    this.box.nativeElement.blur();
+    // The focus would vanish with the button.
+    if (isByKeyboard(event)) this.focus();
+    else this.box.nativeElement.blur();
     // Emit asynchronously, so that the page can put its own text into the cleared box.
     setTimeout(() => this.cancel.emit());
+  }
+
+  protected clear(event: UIEvent): void {
+    this.type('');
+    if (isByKeyboard(event)) this.focus();
+  }
+
+  /** Leaves the search. Only when there is none, Escape is left to the modal. */
+  protected escape(event: Event): void {
+    if (!this.value && !this.isOpen) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.leave(event as KeyboardEvent);
   }
 
   protected submit(event: Event): void {

@@ -26,13 +26,7 @@ import { PageStack } from '../../navigation/page-stack';
           <ion-buttons slot="end"><ion-button fill="solid" color="gold" (click)="stack.pop()">Save</ion-button></ion-buttons>
         }
       </ion-toolbar>
-      <qv-searchbar
-        showCancelButton
-        [isOpen]="searching"
-        [(value)]="searchTerm"
-        (focused)="searching = true"
-        (cancel)="searching = false"
-      />
+      <qv-searchbar showCancelButton [isOpen]="searching" [(value)]="searchTerm" (opened)="searching = true" (cancel)="searching = false" />
     </ion-header>
     <ion-content class="one-list" [qvTopOf]="[searching, searchTerm]">
       @for (group of groups; track group.title) {

@@ -27,7 +27,7 @@ import { PageStack } from '../../navigation/page-stack';
         (valueChange)="session.search($event)"
         (search)="searchSubmit()"
         [isOpen]="searchActivated"
-        (focused)="searchActivated = true"
+        (opened)="searchActivated = true"
         (cancel)="searchActivated = false"
       />
     </ion-header>

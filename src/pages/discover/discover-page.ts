@@ -21,6 +21,7 @@ import { StartView } from './start-view';
   templateUrl: './discover-page.html',
   styleUrl: './discover-page.css',
   encapsulation: ViewEncapsulation.None,
+  host: { '(keydown.escape)': 'escape()' },
 })
 export class DiscoverPage implements OnInit {
   /** Another page opens an instance of its own, which only searches. */
@@ -74,6 +75,18 @@ export class DiscoverPage implements OnInit {
     await this.content.scrollToTop();
   }
 
+  protected focusSearch(): void {
+    void this.openSearch();
+    this.searchBar.focus();
+  }
+
+  /** From a result, which is hidden with the search. The box itself handles its own Escape. */
+  protected escape(): void {
+    if (!this.search.isOpen) return;
+    this.closeSearch();
+    this.searchBar.focus();
+  }
+
   /** A page that was pushed for a search ends with it. */
   protected closeSearch(): void {
     if (this.params) return void this.stack.pop();
@@ -90,6 +103,6 @@ export class DiscoverPage implements OnInit {
 
   /** The box takes the focus only once it is on screen. */
   private focusSoon(): void {
-    setTimeout(() => this.searchBar.focus(), 50);
+    setTimeout(() => this.focusSearch(), 50);
   }
 }
