@@ -1,7 +1,29 @@
 import type { Locator } from '@playwright/test';
-import { expect, openBeerSheet, test } from './app';
+import { expect, inside, openBeerSheet, openPage, test } from './app';
 
 test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
+
+test('the wheel scrolls what is on top, wherever the pointer is', async ({ app }) => {
+  const scrolled = (page: string) =>
+    app.locator(`${page} ion-content`).evaluate(async (element: HTMLIonContentElement) => (await element.getScrollElement()).scrollTop);
+  await expect(app.locator('recommended-card').first()).toBeAttached();
+  const places = { 'beside the column': [100, 450], 'on the header': [720, 20], 'on the tab bar': [720, 880], 'on the page': [720, 450] };
+  let before = 0;
+  for (const [place, [x, y]] of Object.entries(places)) {
+    await app.mouse.move(x, y);
+    for (let turns = 0; turns < 2; turns++) await app.mouse.wheel(0, 50);
+    await expect.poll(() => scrolled('page-discover'), place).toBe((before += 100));
+  }
+
+  await openPage(app, 'TopRatedBeersPage');
+  const tabs = await inside(app);
+  await tabs.evaluate(({ qv }) => void qv.overlays.modal('CountryFiltersPage'));
+  await expect(app.locator('page-country-filters .row').first()).toBeVisible();
+  await app.mouse.move(100, 450);
+  await app.mouse.wheel(0, 100);
+  await expect.poll(() => scrolled('page-country-filters')).toBe(100);
+  expect(await scrolled('page-top-rated-beers')).toBe(0);
+});
 
 const expectInColumn = (part: Locator) => expect.poll(() => part.boundingBox()).toMatchObject({ x: 505, width: 430 });
 

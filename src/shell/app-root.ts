@@ -18,7 +18,6 @@ import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
 import { Splash } from '../platform/splash';
 import { StatusBar } from '../platform/status-bar';
-import { enableDragScroll } from './drag-scroll';
 import { LinkRouter } from './link-router';
 import { LoadingPage } from './loading-page';
 import { NfcCheck } from './nfc-check';
@@ -57,8 +56,13 @@ export class AppRoot implements AfterViewInit {
 
   constructor() {
     inject(TranslateService).use('en');
-    inject(NgZone).runOutsideAngular(enableDragScroll);
-    inject(NgZone).runOutsideAngular(ignoreStrayTaps);
+    inject(NgZone).runOutsideAngular(() => {
+      ignoreStrayTaps();
+      import('./mouse-and-keys').then(
+        ({ enableMouseAndKeys }) => enableMouseAndKeys(),
+        error => this.qv.logError(error),
+      );
+    });
     this.events.subscribe('system:notification', target => void this.links.notificationFired(target));
     this.events.subscribe('user:login', meta => void this.onLogin(meta));
     this.events.subscribe('user:logout', () => void this.onLogout());
