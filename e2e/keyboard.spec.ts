@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { earnNothing, expect, openTab, test } from './app';
+import { compose, earnNothing, expect, inside, openTab, publish, test } from './app';
 
 const title = (app: Page, name: string) => app.getByRole('heading', { name, level: 1, exact: true });
 
@@ -40,6 +40,7 @@ test('the keyboard leads to the feed, into a check-in, back to its card and past
   const details = app.getByRole('button', { name: 'view details' }).first();
   await activate(details);
   await expect(title(app, 'Check-in Detail')).toBeFocused();
+  await expect(title(app, 'Check-in Detail')).toHaveCSS('outline-style', 'solid');
   await activate(app.getByRole('button', { name: 'Back' }), 'Shift+Tab');
   await expect(details).toBeFocused();
   await expect(details).toHaveCSS('outline-style', 'solid');
@@ -56,6 +57,67 @@ test('the keyboard leads to the feed, into a check-in, back to its card and past
 
   await activate(skip, 'Shift+Tab');
   await expect(app.getByRole('tab', { name: 'Activity' })).toBeFocused();
+});
+
+test('the keys scroll the page from its title, and an open sheet holds it still', async ({ app }) => {
+  const content = app.locator('page-activity ion-content');
+  const scrolled = () => content.evaluate(async (element: HTMLIonContentElement) => (await element.getScrollElement()).scrollTop);
+  await activate(app.getByRole('tab', { name: 'Activity' }), 'Shift+Tab');
+  await expect(title(app, 'Activity')).toBeFocused();
+  await expect(app.locator('checkin-content').nth(2)).toBeAttached();
+  for (const [there, back] of [
+    ['PageDown', 'PageUp'],
+    ['Space', 'Shift+Space'],
+    ['ArrowDown', 'ArrowUp'],
+    ['End', 'Home'],
+  ]) {
+    await app.keyboard.press(there);
+    await expect.poll(scrolled, there).toBeGreaterThan(30);
+    await app.keyboard.press(back);
+    await expect.poll(scrolled, back).toBe(0);
+  }
+
+  await app.locator('checkin-content').first().getByRole('button', { name: /^more/ }).click();
+  await expect(app.locator('ion-action-sheet')).toBeVisible();
+  await app.keyboard.press('PageDown');
+  await app.waitForTimeout(300);
+  expect(await scrolled()).toBe(0);
+});
+
+test('only the topmost overlay can be read and reached, and what it covers comes back however it closes', async ({ app }) => {
+  const usable = () =>
+    app.evaluate(() =>
+      [...document.querySelectorAll<HTMLElement>('ion-app > *')].filter(layer => !layer.inert).map(layer => layer.localName),
+    );
+  const page = ['qv-page-stack'];
+  const form = ['ion-modal'];
+  const question = ['ion-alert'];
+
+  await compose(app);
+  await expect.poll(usable).toEqual(form);
+  await app.keyboard.press('Escape');
+  await expect.poll(usable).toEqual(question);
+  for (let presses = 0; presses < 4; presses++) {
+    await app.keyboard.press('Tab');
+    expect(await app.evaluate(() => !document.activeElement?.closest('ion-modal, qv-page-stack'))).toBe(true);
+  }
+  const tabs = await inside(app);
+  await tabs.evaluate(({ qv }) => qv.goBack());
+  await expect.poll(usable).toEqual(form);
+  await app.keyboard.press('Escape');
+  await app.getByRole('button', { name: 'Discard' }).click();
+  await expect.poll(usable).toEqual(page);
+
+  // Two at once, and the lower one closes first: a sign-out closes the modals only.
+  await app.locator('checkin-content').first().getByRole('button', { name: /^more/ }).click();
+  await expect.poll(usable).toEqual(['ion-action-sheet']);
+  await tabs.evaluate(({ qv }) => void qv.overlays.modal('CountryFiltersPage'));
+  await expect.poll(usable).toEqual(form);
+  await publish(app, 'user:logout');
+  await expect.poll(usable).toEqual(['ion-action-sheet']);
+  await app.keyboard.press('Escape');
+  await expect.poll(usable).toEqual(page);
+  await app.getByLabel('Username').fill('demo');
 });
 
 test.describe('on a phone', () => {

@@ -40,7 +40,10 @@ export async function checkPage(app: Page, name: PageName, selector: string, ope
   const open = () => opening.open(app, name, params);
   await check.withFailingService(open);
   await check.leave();
+  await app.keyboard.press('Tab');
   await check.withWorkingService(open);
+  await expectVisibleFocus(app.locator(selector));
+  await expectNothingReadableBelow(app);
 }
 
 /** The same for the first page of a tab, which is created once for each start. The app must start on another tab. */
@@ -50,6 +53,29 @@ export async function checkTab(app: Page, tab: Parameters<typeof openTab>[1], se
   await check.leaveTab(tab === 'Discover' ? 'Activity' : 'Discover');
   await expect(app.locator(selector)).toBeHidden();
   await check.withWorkingService(() => app.reload().then(() => openTab(app, tab)));
+}
+
+/** After the page was opened by keyboard. A text field marks the focus by its frame, and a popover is its own mark. */
+async function expectVisibleFocus(page: Locator): Promise<void> {
+  const findMark = (page: Element) => {
+    const focused = document.activeElement!;
+    const isVisible = focused.matches('input, textarea') || getComputedStyle(focused).outlineStyle !== 'none';
+    const isHere = focused.matches('ion-popover') || (page.contains(focused) && isVisible && focused.clientWidth > 1);
+    return isHere ? 'visible' : `invisible on ${focused.localName}`;
+  };
+  await expect.poll(() => page.evaluate(findMark), 'the focus').toBe('visible');
+}
+
+/** Asks the browser, since Playwright's roles leave `inert` out of account. */
+async function expectNothingReadableBelow(app: Page): Promise<void> {
+  if (!(await app.locator('ion-modal, ion-popover').count())) return;
+  const devTools = await app.context().newCDPSession(app);
+  const { result } = await devTools.send('Runtime.evaluate', { expression: 'document.querySelector("ion-app > qv-page-stack")' });
+  const { nodes } = await devTools.send('Accessibility.queryAXTree', { objectId: result.objectId });
+  expect(
+    nodes.filter(({ ignored }) => !ignored).map(({ name }) => name?.value),
+    'readable below the overlay',
+  ).toEqual([]);
 }
 
 class PageCheck {
