@@ -62,7 +62,7 @@ test('the keyboard leads to the feed, into a check-in, back to its card and past
 test('the keys scroll the page from its title, and an open sheet holds it still', async ({ app }) => {
   const content = app.locator('page-activity ion-content');
   const scrolled = () => content.evaluate(async (element: HTMLIonContentElement) => (await element.getScrollElement()).scrollTop);
-  await activate(app.getByRole('tab', { name: 'Activity' }), 'Shift+Tab');
+  await app.getByRole('tab', { name: 'Activity' }).press('Enter');
   await expect(title(app, 'Activity')).toBeFocused();
   await expect(app.locator('checkin-content').nth(2)).toBeAttached();
   for (const [there, back] of [
