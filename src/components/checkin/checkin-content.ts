@@ -7,7 +7,6 @@ import { EarnedBadge } from '../badges/earned-badge';
 import { FriendsSummaryRow } from '../people/friends-summary-row';
 import { MoreArrow } from '../rows/more-arrow';
 import { RelativeTimePipe } from '../text/date-pipes';
-import { PluralizePipe } from '../text/text-pipes';
 import { CheckinAuthor } from './checkin-author';
 import { CheckinBeer } from './checkin-beer';
 import { CheckinButtons } from './checkin-buttons';
@@ -26,7 +25,6 @@ import { WrittenComment } from './written-comment';
     EarnedBadge,
     FriendsSummaryRow,
     MoreArrow,
-    PluralizePipe,
     RelativeTimePipe,
     Toasted,
     WrittenComment,

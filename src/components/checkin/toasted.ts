@@ -2,12 +2,10 @@ import { Component, Input, inject } from '@angular/core';
 import type { Id, Toast, User } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { openAccount } from '../people/open-account';
-import { PluralizePipe } from '../text/text-pipes';
 
 /** Who toasted a check-in: up to four by name, the others as a count. */
 @Component({
   selector: 'toasted',
-  imports: [PluralizePipe],
   template: `
     <span class="i i20 toast-sign on" aria-hidden="true"></span>
     @if (named.length) {
@@ -18,7 +16,7 @@ import { PluralizePipe } from '../text/text-pipes';
           }}
         }
         @if (others) {
-          <button type="button" class="hit" (click)="viewToasterList($event)">{{ others }} {{ 'other' | pluralize: others }}</button>
+          <button type="button" class="hit" (click)="viewToasterList($event)">{{ others }} {{ others === 1 ? 'other' : 'others' }}</button>
         }
         toasted this.
       </span>

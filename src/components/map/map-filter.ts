@@ -4,7 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Id } from '../../core/records';
 import { QvCard } from '../controls/qv-card';
 import { PAGE_FRAME } from '../page-frame';
-import { TranslatePipe } from '../text/text-pipes';
+import { TranslatePipe } from '../text/translate-pipe';
 
 export interface MapFilterEntry {
   id: Id;

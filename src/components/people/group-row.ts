@@ -1,6 +1,7 @@
 import { Component, Input } from '@angular/core';
 import type { Group } from '../../core/records';
-import { PluralizePipe, TranslatePipe } from '../text/text-pipes';
+import { PluralizePipe } from '../text/text-pipes';
+import { TranslatePipe } from '../text/translate-pipe';
 import { AvatarCluster } from './avatar-cluster';
 
 /** The row of one group of friends: `<button [groupRow]="group" (click)="…">`. Projected content goes at the end. */

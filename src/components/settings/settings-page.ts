@@ -1,5 +1,5 @@
 import { PAGE_FRAME } from '../page-frame';
-import { TranslatePipe } from '../text/text-pipes';
+import { TranslatePipe } from '../text/translate-pipe';
 import { ActionRow } from './action-row';
 import { ChoiceRow } from './choice-row';
 import { LinkRow } from './link-row';

@@ -1,6 +1,5 @@
-import { Pipe, PipeTransform, inject } from '@angular/core';
+import { Pipe, PipeTransform } from '@angular/core';
 import pluralize from 'pluralize';
-import { TranslateService } from '../../core/settings/translate-service';
 
 pluralize.addIrregularRule('has', 'have');
 
@@ -9,16 +8,6 @@ pluralize.addIrregularRule('has', 'have');
 export class PluralizePipe implements PipeTransform {
   transform(word: string, count: number, inclusive = false): string {
     return pluralize(word, count, inclusive);
-  }
-}
-
-/** The text of a key in the user's language. */
-@Pipe({ name: 'translate' })
-export class TranslatePipe implements PipeTransform {
-  private readonly translateSvc = inject(TranslateService);
-
-  transform(key: string | null | undefined): string {
-    return key ? this.translateSvc.instant(key) : '';
   }
 }
 

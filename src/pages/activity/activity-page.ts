@@ -4,7 +4,7 @@ import { PagedFeed } from '../../components/checkin/paged-feed';
 import { SegmentBar } from '../../components/controls/segment-bar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MissingPart } from '../../components/state/missing-part';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
 import { UserService } from '../../core/data/user-service';

@@ -4,7 +4,7 @@ import { GroupRow } from '../../components/people/group-row';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { Loaded } from '../../components/state/loaded';
 import { Message } from '../../components/state/message';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { Loader } from '../../core/lists/loader';
 import type { Group } from '../../core/records';
 import { Overlays } from '../../navigation/overlays';

@@ -1,7 +1,7 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Output, inject } from '@angular/core';
 import { QvCard } from '../../components/controls/qv-card';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { Icon } from '../../theme/icon';
 import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 

@@ -4,7 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SelectableTag } from '../../components/controls/selectable-tag';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinService } from '../../core/data/checkin-service';

@@ -5,7 +5,7 @@ import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
 import { DistancePipe } from '../../components/text/distance-pipe';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
 import { NearbyVenues, VenueService } from '../../core/data/venue-service';

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { Message } from '../../components/state/message';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { Loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { ListedBeer } from '../../core/records/models';

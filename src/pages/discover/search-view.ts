@@ -9,7 +9,7 @@ import { EmptyItem } from '../../components/state/empty-item';
 import { LoadMore } from '../../components/state/load-more';
 import { Message } from '../../components/state/message';
 import { DistancePipe } from '../../components/text/distance-pipe';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { Beer } from '../../core/records';
 import { BeerSearchHit, BrewerySearchHit, SearchResults, SearchService, VenueSearchHit } from '../../core/search/search-service';

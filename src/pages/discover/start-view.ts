@@ -1,7 +1,7 @@
 import { Component, EventEmitter, OnInit, Output, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
 import { MoreArrow } from '../../components/rows/more-arrow';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
 import { UserService } from '../../core/data/user-service';

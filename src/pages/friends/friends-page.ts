@@ -9,7 +9,7 @@ import { AddFriendButton } from '../../components/people/add-friend-button';
 import { UserRow } from '../../components/people/user-row';
 import { EmptyItem } from '../../components/state/empty-item';
 import { Skeleton } from '../../components/state/skeleton';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { UserPagedList, isStillFriend, moveNextPage } from '../../core/lists/list-requests';

@@ -9,7 +9,7 @@ import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { UserRow } from '../../components/people/user-row';
 import { EmptyItem } from '../../components/state/empty-item';
-import { TranslatePipe } from '../../components/text/text-pipes';
+import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { UserPagedList } from '../../core/lists/list-requests';
