@@ -20,6 +20,7 @@ test('each part of a card opens its own page', async ({ page }) => {
     [card.getByAltText('User Mira Holt profile image').first(), 'ProfilePage {"username":"mira"}'],
     [card.getByRole('button', { name: 'The Late Heron' }), 'VenuePage {"venue":{"venue_id":1,'],
     [card.getByAltText('Lantern Hill Pale Ale label'), 'CheckinDetailPage {"checkin":{"checkin_id":2,'],
+    [card.getByRole('button', { name: 'Lantern Hill Pale Ale' }), 'CheckinDetailPage {"checkin":{"checkin_id":2,'],
     [card.getByRole('button', { name: 'Here for' }), 'EventDetailPage {"event_id":1}'],
     [card.getByRole('button', { name: 'Purchased at' }), 'VenuePage {"venue":{"venue_id":2,'],
     [card.getByAltText('friend Ines Albrecht').first(), 'ProfilePage {"username":"ines"}'],
@@ -38,6 +39,13 @@ test('each part of a card opens its own page', async ({ page }) => {
   await card.hover({ position: { x: 200, y: 130 } });
   await page.mouse.down();
   await expect(page.locator('opened-page')).toContainText('CheckinDetailPage');
+});
+
+test('a card is an article named by who drank what, and so are its buttons', async ({ page }) => {
+  const name = 'Mira Holt, Lantern Hill Pale Ale';
+  const card = page.getByRole('article', { name }).first();
+  for (const button of ['more', 'Comment', 'toast', 'view details'])
+    await expect(card.getByRole('button', { name: button, exact: true })).toHaveAccessibleDescription(name);
 });
 
 test.describe('toasting', () => {

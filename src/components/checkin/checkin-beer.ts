@@ -1,9 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, Input } from '@angular/core';
 import { BeerItem } from '../rows/beer-item';
 import { MoreButton } from '../rows/more-button';
 import { RowPicture } from '../rows/row-picture';
 
-/** The row of the beer on a check-in card. It renders quicker than `<beer-item>`, whose options a card does not need. */
+/** The row of the beer on a check-in card, which handles the taps on it, its name included. It renders quicker than `<beer-item>`, whose options a card does not need. */
 @Component({
   selector: 'checkin-beer',
   imports: [MoreButton, RowPicture],
@@ -15,11 +15,13 @@ import { RowPicture } from '../rows/row-picture';
       }
     </row-picture>
     <div class="t">
-      <span class="name">{{ beer.beer_name }}</span>
+      <button type="button" class="name">{{ beer.beer_name }}</button>
       <span class="s2">{{ beer.brewery?.brewery_name }}</span>
       <span class="s2">{{ beer.beer_style }}</span>
     </div>
-    <more-button (open)="beerActions()" />
+    <more-button [describedBy]="cardId" (open)="beerActions()" />
   `,
 })
-export class CheckinBeer extends BeerItem {}
+export class CheckinBeer extends BeerItem {
+  @Input() cardId?: string;
+}

@@ -14,6 +14,8 @@ import { CheckinNotes } from './checkin-notes';
 import { Toasted } from './toasted';
 import { WrittenComment } from './written-comment';
 
+let count = 0;
+
 /** The body of a check-in card. The record is shared by reference, not copied. A feed holds hundreds of cards: keep the markup light. */
 @Component({
   selector: 'checkin-content',
@@ -29,7 +31,7 @@ import { WrittenComment } from './written-comment';
     Toasted,
     WrittenComment,
   ],
-  host: { class: 'ci', '[class.photo]': 'photo' },
+  host: { class: 'ci', role: 'article', '[id]': 'id', '[attr.aria-label]': 'name', '[class.photo]': 'photo' },
   templateUrl: './checkin-content.html',
 })
 export class CheckinContent {
@@ -38,12 +40,19 @@ export class CheckinContent {
 
   @Input({ required: true }) checkin!: Checkin;
 
+  protected readonly id = `card-${++count}`;
   protected readonly isOfFriend = isOfFriend;
   protected readonly present = present;
 
   /** Some responses omit fields of the check-in. */
   protected get shown(): Partial<Checkin> {
     return this.checkin;
+  }
+
+  /** Who drank what. */
+  protected get name(): string {
+    const { user, beer } = this.shown;
+    return `${user ? `${user.first_name} ${user.last_name}, ` : ''}${beer?.beer_name}`;
   }
 
   protected get photo(): string | undefined {

@@ -1,11 +1,20 @@
-import { Component, EventEmitter, Output } from '@angular/core';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 
 /** The "more" button of a row. It reacts to the press, and keeps the click from reaching the row. */
 @Component({
   selector: 'more-button',
-  template: '<button type="button" class="ib" aria-label="more" (mousedown)="press($event)" (click)="click($event)"></button>',
+  template: `<button
+    type="button"
+    class="ib"
+    aria-label="more"
+    [attr.aria-describedby]="describedBy"
+    (mousedown)="press($event)"
+    (click)="click($event)"
+  ></button>`,
 })
 export class MoreButton {
+  /** The id of the element that says what it belongs to. */
+  @Input() describedBy?: string;
   @Output() readonly open = new EventEmitter<void>();
   private pressedAt = -Infinity;
 
