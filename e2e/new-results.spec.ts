@@ -86,3 +86,16 @@ test('another search or radius starts at the top, a refresh does not', async ({ 
       expect(await scrollTop(page)).toBe(100);
     });
 });
+
+test('screen readers hear how many results there are, or that there are none', async ({ app }) => {
+  const expectNews = async (page: Locator, nothing: string) => {
+    await search(page, 'pale');
+    await expect(page.locator('[aria-live]')).toHaveText(/^\d+ results$/);
+    await search(page, 'zzz');
+    await expect(page.locator('[aria-live]')).toContainText(nothing);
+  };
+  await openTab(app, 'Discover');
+  await expectNews(app.locator('page-discover'), "Can't find the beer?");
+  await openPage(app, 'UserBeerListPage');
+  await expectNews(app.locator('page-user-beer-list'), 'No beers found for zzz.');
+});
