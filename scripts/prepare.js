@@ -28,11 +28,25 @@ export function buildWith(args) {
   // This first line makes Chromium compile a script off the main thread while it downloads. Otherwise it compiles each function on first
   // call, which takes a fifth of the time to the first card.
   const folder = 'dist/quorvel/browser';
+  const scripts = new Map();
   for (const name of existsSync(folder) ? readdirSync(folder) : []) {
     const script = name.endsWith('.js') && readFileSync(join(folder, name), 'utf8');
-    if (script && !script.startsWith(compileEarly) && !script.includes('sourceMappingURL'))
-      writeFileSync(join(folder, name), compileEarly + script);
+    if (script && !script.startsWith(compileEarly) && !script.includes('sourceMappingURL')) scripts.set(name, script);
   }
+  for (const [name, script] of scripts) writeFileSync(join(folder, name), compileEarly + script + importsBelow(name, scripts));
+}
+
+const importsOf = script => Array.from(script.matchAll(/\b(?:from|import)\s*[`'"]\.\/([^`'"]+)/g), ([, name]) => name);
+
+/** Names in a script what its imports import, so that the browser fetches all of it at once and not one level after the other. */
+function importsBelow(name, scripts) {
+  const direct = importsOf(scripts.get(name));
+  const all = new Set([name, ...direct]);
+  for (const one of all) for (const next of importsOf(scripts.get(one) ?? '')) all.add(next);
+  return [...all]
+    .slice(1 + new Set(direct).size)
+    .map(below => `import"./${below}";`)
+    .join('');
 }
 
 const newest = path =>

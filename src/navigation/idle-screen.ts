@@ -23,9 +23,9 @@ export class IdleScreen {
     for (const end of ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss']) follow(end);
   }
 
-  /** Calls `work` in an idle moment of a screen on which nothing moves. */
+  /** Calls `work` in an idle moment of a screen on which nothing moves, while no tap waits for its page. */
   run(work: () => void): void {
-    if (this.isTouched || performance.now() < this.restsAt) setTimeout(() => this.run(work), PAUSE_MS);
+    if (this.isTouched || performance.now() < this.restsAt || document.querySelector('.coming')) setTimeout(() => this.run(work), PAUSE_MS);
     else if (window.requestIdleCallback) window.requestIdleCallback(work);
     else setTimeout(work, 200);
   }

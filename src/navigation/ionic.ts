@@ -8,6 +8,7 @@ import {
 } from '@angular/core';
 import { ConfigToken } from '@ionic/angular/config';
 import { initialize, IonicConfig } from '@ionic/core/components';
+import { showComing } from './coming-sign';
 import type { createOverlayControllers } from './overlay-controllers';
 import { showPlainNotice } from './plain-notice';
 
@@ -36,6 +37,6 @@ export class OverlayControllers {
 
   /** Like `load`, but when the code cannot be fetched, shows the user the overlay's message or else an error. */
   loadOrReport(message?: string): Promise<ReturnType<typeof createOverlayControllers> | undefined> {
-    return this.load().catch(() => void showPlainNotice(message));
+    return showComing(this.load()).catch(() => void showPlainNotice(message));
   }
 }

@@ -1,4 +1,5 @@
 import { DOCUMENT, Injectable, inject } from '@angular/core';
+import { showComing } from './coming-sign';
 import { OverlayControllers } from './ionic';
 
 /** One loading overlay shared by all operations: it shows while at least one of them runs. */
@@ -55,7 +56,7 @@ export class LoadingOverlay {
 
   private async showOrHide(message?: string): Promise<void> {
     if (this.shouldShow && !this.element) {
-      const { loadings } = await this.controllers.load();
+      const { loadings } = await showComing(this.controllers.load());
       const arriving = await loadings.create({
         message,
         spinner: 'crescent',

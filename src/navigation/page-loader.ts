@@ -1,4 +1,5 @@
 import { Injectable, NgZone, Type, inject } from '@angular/core';
+import { showComing } from './coming-sign';
 import { OverlayControllers } from './ionic';
 import { IdleScreen } from './idle-screen';
 import { PAGE_TABLE, PageName } from './page-types';
@@ -23,9 +24,9 @@ export class PageLoader {
     return page;
   }
 
-  /** Like `load`, but shows the user an error when the code cannot be fetched. */
+  /** Like `load`, but shows the user that the page is coming, or an error when its code cannot be fetched. */
   loadOrReport(name: PageName): Promise<Type<unknown> | undefined> {
-    return this.load(name).catch(() => void showPlainNotice());
+    return showComing(this.load(name)).catch(() => void showPlainNotice());
   }
 
   /** Fetches the pages that need not wait until they are opened, the likely ones first. */

@@ -81,6 +81,6 @@ export class ServingStylePage implements OnInit {
 
   protected viewDescription(event: Event, { container_description: text = '' }: ServingType): void {
     event.stopPropagation();
-    void this.overlays.popover('TooltipPage', event, { text });
+    void this.overlays.unlessOpen(text, () => this.overlays.popover('TooltipPage', event, { text }));
   }
 }
