@@ -155,6 +155,7 @@ class PageCheck {
     expect.soft(await this.axeFindings(), 'axe findings').toEqual([]);
     await this.app.addStyleTag({ content: 'html { font-size: 200% }' });
     expect.soft(await this.page.evaluate(tooWide), 'wider than the screen at 200 % text').toEqual([]);
+    expect.soft(await this.page.evaluate(brokenWords), 'words broken at 200 % text').toEqual([]);
     expect(this.errors, 'errors in the console').toEqual([]);
   }
 
@@ -214,4 +215,25 @@ function tooWide(page: Element): string[] {
     return scrollsSideways || textOverflow === 'ellipsis' || element.matches('svg, .map-box') ? [] : [...element.children].flatMap(visit);
   };
   return visit(page);
+}
+
+/** Runs in the page: words that are broken because their line is narrow. A word as long as most of the screen may break. */
+function brokenWords(page: Element): string[] {
+  const broken: string[] = [];
+  const range = document.createRange();
+  const texts = document.createTreeWalker(page, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text;
+    const element = text.parentElement!;
+    range.selectNodeContents(text);
+    if (range.getClientRects().length < 2 || !element.checkVisibility({ visibilityProperty: true })) continue;
+    for (const { 0: word, index } of text.data.matchAll(/[\p{L}\p{M}\p{N}'’]+[.,:;!?]?/gu)) {
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      const parts = [...range.getClientRects()];
+      const width = parts.reduce((sum, part) => sum + part.width, 0);
+      if (parts.length > 1 && width < (innerWidth * 2) / 3) broken.push(`${element.localName}.${element.className}: ${word}`);
+    }
+  }
+  return broken;
 }

@@ -31,7 +31,7 @@ export function levels(highest: number): number[] {
         }
         @for (text of labels; track $index) {
           @if ($index % labelStep === 0) {
-            <svg y="100%" [attr.x]="x($index) + '%'">
+            <svg y="100%" [attr.x]="x($index) + '%'" [class.between]="($index / labelStep) % 2">
               <text class="label" transform="translate(4 9) rotate(-70)">{{ text }}</text>
             </svg>
           }

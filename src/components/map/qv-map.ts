@@ -119,6 +119,7 @@ export class QvMap implements OnChanges, OnDestroy {
       zoom: this.zoom,
       minZoom: 3,
       zoomControl: false,
+      zoomAnimation: !prefersReducedMotion(),
       attributionControl: false,
       trackResize: false,
       worldCopyJump: true,

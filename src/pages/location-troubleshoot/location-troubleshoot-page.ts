@@ -40,6 +40,8 @@ function buildMapUrl(lat: number, lng: number): string {
     page-location-troubleshoot img {
       width: 100%;
       aspect-ratio: 1;
+      max-height: 40vh;
+      object-fit: cover;
       border-radius: var(--qv-radius-m);
       background: var(--qv-sunken);
     }
