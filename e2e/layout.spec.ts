@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+import { expect, openBeerSheet, openPage, openTab, test } from './app';
+
+const list = {
+  list_id: 1035,
+  list_name: 'Bottles for the Long Winter Evenings',
+  list_description: `Rules:\nsee https://bottles.example/${'a-long-way-to-go/'.repeat(6).replaceAll('-', '')}`,
+};
+
+/** Opens demo's cellar, with a name and a description that need more than one line. */
+async function openLongList(app: Page): Promise<void> {
+  await app.route('**/custom_lists/view/*', async route => {
+    const reply = await (await route.fetch()).json();
+    Object.assign(reply.response.list, list);
+    await route.fulfill({ json: reply });
+  });
+  await openPage(app, 'CustomListDetailPage', { customList: list, isAuthUser: true });
+}
+
+test.describe('on a phone in landscape', () => {
+  test.use({ viewport: { width: 844, height: 390 }, geolocation: { latitude: 55.42, longitude: -1.6 }, permissions: ['geolocation'] });
+
+  test('the rating of a quick check-in and the buttons of the map are not covered', async ({ app }) => {
+    await openTab(app, 'Maps');
+    await expect(app.locator('map-venue-card').first()).toBeInViewport();
+    await app.getByRole('button', { name: 'refresh search' }).click();
+
+    await openBeerSheet(app);
+    const sheet = app.locator('page-quick-check-in');
+    const buttons = (await sheet.locator('.answers').boundingBox())!;
+    const rating = (await sheet.getByRole('slider').boundingBox())!;
+    expect(buttons.y + buttons.height).toBeLessThanOrEqual(390);
+    expect(rating.y + rating.height).toBeLessThanOrEqual(buttons.y);
+  });
+});
+
+test('a description shows typed line breaks, and wraps a long web address', async ({ app }) => {
+  await openLongList(app);
+  const text = app.locator('page-custom-list-detail .said');
+  await expect(text).toHaveText(list.list_description, { useInnerText: true });
+  const card = (await app.locator('page-custom-list-detail qv-card').first().boundingBox())!;
+  const { x, width } = (await text.boundingBox())!;
+  expect(x + width).toBeLessThan(card.x + card.width);
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ device: 'ios' });
+
+  test('a long title makes its bar higher, and stays in the middle', async ({ app }) => {
+    await openLongList(app);
+    const toolbar = app.locator('page-custom-list-detail ion-toolbar');
+    const bar = (await toolbar.boundingBox())!;
+    const title = (await toolbar.getByRole('heading').boundingBox())!;
+    expect(title.height).toBeGreaterThan(44);
+    expect(title.y).toBeGreaterThanOrEqual(bar.y);
+    expect(title.y + title.height).toBeLessThanOrEqual(bar.y + bar.height);
+    expect(title.x + title.width / 2).toBeCloseTo(195, -1);
+  });
+});
+
+test.describe('with reduced motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+  test('pages and sheets appear without moving', async ({ app }) => {
+    await app.evaluate(() => {
+      const { animate } = Element.prototype;
+      Element.prototype.animate = function (frames, options) {
+        if (typeof options === 'object' && Number(options.duration) > 0) document.title += ` ${this.className}`;
+        return animate.call(this, frames, options);
+      };
+      document.title = 'moved:';
+    });
+    await openBeerSheet(app);
+    await app.locator('page-quick-check-in').getByRole('button', { name: 'Beer Details' }).click();
+    await app.locator('page-beer').getByRole('button', { name: 'beer actions' }).click();
+    await app.locator('ion-action-sheet').getByRole('button', { name: 'Cancel' }).click();
+    await expect(app.locator('ion-action-sheet')).toHaveCount(0);
+    expect(await app.title()).toBe('moved:');
+  });
+});
