@@ -27,9 +27,9 @@ test.describe('on a phone in landscape', () => {
 
     await openBeerSheet(app);
     const sheet = app.locator('page-quick-check-in');
+    await expect(sheet.locator('.answers')).toBeInViewport({ ratio: 0.99 });
     const buttons = (await sheet.locator('.answers').boundingBox())!;
     const rating = (await sheet.getByRole('slider').boundingBox())!;
-    expect(buttons.y + buttons.height).toBeLessThanOrEqual(390);
     expect(rating.y + rating.height).toBeLessThanOrEqual(buttons.y);
   });
 });
