@@ -3,8 +3,10 @@ import { installedChromium } from './scripts/chromium.js';
 
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './e2e/global-setup.ts',
   outputDir: 'test-results',
   fullyParallel: true,
+  workers: '75%',
   // A test that needed its second run is listed as "flaky": it wants mending, but does not hold up somebody else's change.
   retries: process.env['CI'] ? 1 : 0,
   // A busy machine takes three times as long as a quiet one.

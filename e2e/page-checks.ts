@@ -102,8 +102,6 @@ class PageCheck {
 
   static async start(app: Page, selector: string): Promise<PageCheck> {
     const check = new PageCheck(app, selector);
-    const devTools = await app.context().newCDPSession(app);
-    await devTools.send('Animation.setPlaybackRate', { playbackRate: 20 });
     await inside(app);
     await check.settle(app.locator('page-main-tabs'));
     return check;

@@ -6,8 +6,14 @@ const MAX_WAIT_MS = 5000;
 /**
  * Makes each step of a test wait until animations and script loading have finished. Without this, on a busy machine Playwright clicks a
  * button of the page that is leaving, or one that is about to move. API responses are not waited for, since tests hold them back.
+ * Animations run at 20 times their speed.
  */
 export async function waitForStableScreen(page: Page): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  // Only an enabled agent keeps the speed when the page loads again.
+  await devTools.send('Animation.enable');
+  await devTools.send('Animation.setPlaybackRate', { playbackRate: 20 });
+
   const scripts = new Set<Request>();
   page.on('request', request => request.resourceType() === 'script' && scripts.add(request));
   page.on('requestfinished', request => scripts.delete(request));

@@ -22,7 +22,7 @@ export function installPackages(folder = '.') {
 
 const compileEarly = '//# allFunctionsCalledOnLoad\n';
 
-/** Builds with the arguments of `ng build`. */
+/** Builds the app with the arguments of `ng build`. */
 export function buildWith(args) {
   run('npx', ['ng', 'build', ...args]);
   // This first line makes Chromium compile a script off the main thread while it downloads. Otherwise it compiles each function on first
@@ -54,20 +54,19 @@ const newest = path =>
 
 const settings = ['angular.json', 'tsconfig.json', 'tsconfig.app.json', 'build-settings.json', 'package-lock.json'];
 
-function build(folder, sources, configuration) {
+function isBuilt(folder, sources) {
   const built = join(folder, 'browser/index.html');
-  if (existsSync(built) && statSync(built).mtimeMs > Math.max(...[...sources, ...settings].map(newest))) return;
-  buildWith(['--configuration', configuration]);
+  return existsSync(built) && statSync(built).mtimeMs > Math.max(...[...sources, ...settings].map(newest));
 }
 
 /** Builds the app when its sources are newer than the last production build. */
 export function buildApp() {
-  build('dist/quorvel', ['src'], 'production');
+  if (!isBuilt('dist/quorvel', ['src'])) buildWith([]);
 }
 
-/** Builds the shared components and test pages that some browser tests open. */
+/** Builds the shared components and test pages that some browser tests open, when their sources are newer. */
 export function buildShowcase() {
-  build('dist/showcase', ['src', 'e2e/showcase'], 'showcase');
+  if (!isBuilt('dist/showcase', ['src', 'e2e/showcase'])) run('npx', ['ng', 'build', '--configuration', 'showcase']);
 }
 
 /** The browser for the tests: the one in CHROMIUM, the one on PATH, or one that is installed now where that is possible. */
