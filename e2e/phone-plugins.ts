@@ -2,7 +2,6 @@ import { readFileSync } from 'node:fs';
 import type { AppPlugin } from '@capacitor/app';
 import type { AppLauncherPlugin } from '@capacitor/app-launcher';
 import type { CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
-import type { BrowserPlugin } from '@capacitor/browser';
 import type { CameraPlugin, MediaResult } from '@capacitor/camera';
 import type { ClipboardPlugin } from '@capacitor/clipboard';
 import type { PermissionState } from '@capacitor/core';
@@ -129,7 +128,6 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
       openUrl: () => ({ completed: true }),
     } satisfies Answers<AppLauncherPlugin>,
     AppShortcuts: { set: nothing } satisfies Answers<AppShortcutsPlugin>,
-    Browser: { open: nothing } satisfies Answers<BrowserPlugin>,
     Camera: {
       takePhoto: () => photo('OS-PLUG-CAMR-0006'),
       chooseFromGallery: () => ({ results: [photo('OS-PLUG-CAMR-0020')] }),
@@ -189,6 +187,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     InAppBrowser: {
       close: () => emit('InAppBrowser', 'browserClosed'),
       openInExternalBrowser: nothing,
+      openInSystemBrowser: nothing,
       openInWebView: nothing,
     } satisfies Answers<InAppBrowserPlugin>,
     Keyboard: { hide: nothing } satisfies Answers<KeyboardPlugin>,

@@ -1,4 +1,4 @@
-import { expect, openTab, signIn, test } from './app';
+import { expect, openPage, openTab, signIn, test } from './app';
 
 test.use({ device: 'ios' });
 
@@ -63,4 +63,12 @@ test('taps are felt until the user switches that off', async ({ app, phone }) =>
   phone.state.preferences['hapticEnabled'] = 'false';
   await toast();
   expect(phone.asked('Haptics.selectionChanged')).toHaveLength(1);
+});
+
+test('web pages open within the app', async ({ app, phone }) => {
+  await openPage(app, 'FollowUsPage');
+  await app.locator('page-follow-us').getByRole('button', { name: 'Instagram' }).click();
+  await expect
+    .poll(() => phone.asked('InAppBrowser.openInSystemBrowser'))
+    .toEqual([{ url: expect.stringMatching(/^https:/), options: expect.objectContaining({ iOS: expect.anything() }) }]);
 });

@@ -11,8 +11,10 @@ export class Browser {
   /** Opens the page in the system's in-app browser. */
   async openInApp(url: string): Promise<void> {
     if (!this.platform.isDevice) return this.openTab(url);
-    const { Browser: plugin } = await import('@capacitor/browser');
-    await plugin.open({ url });
+    const { DefaultSystemBrowserOptions, InAppBrowser } = await import('@capacitor/inappbrowser');
+    // On iOS the plugin knows schemes in lower case only.
+    url = url.replace(/^https?:/i, scheme => scheme.toLowerCase());
+    await InAppBrowser.openInSystemBrowser({ url, options: DefaultSystemBrowserOptions });
   }
 
   /** Opens the page in the phone's browser app. */

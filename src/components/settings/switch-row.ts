@@ -7,11 +7,8 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
   imports: [IonToggle],
   host: { class: 'row tap one-line' },
   template: `
-    <ion-toggle #toggle justify="space-between" [disabled]="disabled" (ionChange)="checkedChange.emit($event.detail.checked)">
+    <ion-toggle #toggle justify="space-between" (ionChange)="checkedChange.emit($event.detail.checked)">
       <span class="name"><ng-content /></span>
-      @if (detail) {
-        <span class="s2">{{ detail }}</span>
-      }
     </ion-toggle>
   `,
   styleUrl: './switch-row.css',
@@ -19,9 +16,6 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 })
 export class SwitchRow implements AfterViewChecked {
   @Input({ required: true }) checked: boolean | undefined;
-  @Input() disabled = false;
-  /** A second line under the name. */
-  @Input() detail?: string;
   @Output() readonly checkedChange = new EventEmitter<boolean>();
 
   @ViewChild('toggle', { read: ElementRef, static: true }) private readonly toggle!: ElementRef<HTMLIonToggleElement>;

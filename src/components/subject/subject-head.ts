@@ -11,7 +11,7 @@ import { RowPicture } from '../rows/row-picture';
   host: { class: 'card subject plain' },
   template: `
     <div class="what">
-      <row-picture [src]="picture" [large]="large" [placeholder]="placeholder" />
+      <row-picture [src]="picture" [large]="large" placeholder="assets/icons/placeholder-venue.svg" />
       <div class="names">
         <div class="t">
           <h2>{{ name }} <ng-content select="[mark]" /></h2>
@@ -30,5 +30,4 @@ export class SubjectHead {
   @Input({ required: true }) picture: string | undefined;
   /** What a tap on the picture opens. */
   @Input() large?: string | false;
-  @Input() placeholder = 'assets/icons/placeholder-venue.svg';
 }
