@@ -108,7 +108,7 @@ export async function signIn(page: Page, password = 'demo', userName = 'demo'): 
 export const openTab = (page: Page, name: 'Activity' | 'Maps' | 'Discover' | 'Profile' | 'Inbox', timeout?: number) =>
   page.locator('.tab-bar').getByRole('tab', { name }).click({ timeout });
 
-/** Triggers the pull-to-refresh of a page, a frame later: no thumb is so quick that it pulls before its last tap has taken effect. */
+/** Triggers the pull-to-refresh of a page. The frame before it lets the tap of the test's last step take effect, as a thumb would. */
 export const refresh = (page: Locator) =>
   page.locator('ion-refresher').evaluate(async refresher => {
     await document.body.animate([], 1).finished;

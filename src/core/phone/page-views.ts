@@ -7,3 +7,9 @@ export function trackPageViews(name: string | (() => string)): void {
   const qv = inject(ApiService);
   inject(PageLifecycle).on('ionViewDidEnter', () => qv.trackPage(typeof name === 'string' ? name : name()));
 }
+
+/** For pages whose creation counts as a view of its own, so that their first opening reports two. */
+export function trackCreationAndViews(name: string): void {
+  inject(ApiService).trackPage(name);
+  trackPageViews(name);
+}

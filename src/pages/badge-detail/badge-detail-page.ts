@@ -93,7 +93,7 @@ export class BadgeDetailPage implements OnInit {
     const fresh = badge.user_badge_id
       ? await this.badgeSvc.userBadge(badge.user_badge_id)
       : await this.badgeSvc.status(badge.badge_id, this.params.authUser);
-    // A list that pages must stay the object that it is.
+    // `merged` copies only fields, and the list would lose the methods that load its next page.
     return Object.assign(badge, merged(badge, fresh), { badge_status_list: fresh.badge_status_list });
   }
 }

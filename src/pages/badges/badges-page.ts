@@ -6,10 +6,9 @@ import { QvCard } from '../../components/controls/qv-card';
 import { TrackClick } from '../../components/controls/track-click';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreArrow } from '../../components/rows/more-arrow';
-import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
-import { trackPageViews } from '../../core/phone/page-views';
+import { trackCreationAndViews } from '../../core/phone/page-views';
 import type { BadgeSegment } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 
@@ -37,8 +36,7 @@ export class BadgesPage implements OnInit {
   ];
 
   constructor() {
-    inject(ApiService).trackPage('BadgesPage');
-    trackPageViews('BadgesPage');
+    trackCreationAndViews('BadgesPage');
   }
 
   ngOnInit(): void {

@@ -18,7 +18,7 @@ import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
 import { BeerService, NewBeer } from '../../core/data/beer-service';
 import { loader } from '../../core/lists/loader';
-import { trackPageViews } from '../../core/phone/page-views';
+import { trackCreationAndViews } from '../../core/phone/page-views';
 import { Beer, Brewery } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { SettingsService } from '../../core/settings/settings-service';
@@ -72,8 +72,7 @@ export class CreateBeerPage implements OnInit, PageHooks {
   private isAdding = false;
 
   constructor() {
-    this.qv.trackPage('CreateBeerPage');
-    trackPageViews('CreateBeerPage');
+    trackCreationAndViews('CreateBeerPage');
   }
 
   ngOnInit(): void {

@@ -34,7 +34,7 @@ export class CustomListsPage implements OnInit {
   protected readonly customLists = loader(() => this.customListSvc.ofUser(this.params.username), 'Could not load lists');
 
   constructor() {
-    // The page view of a list's own page, which the statistics count together.
+    // Analytics counts the views of this page and of a single list under one name.
     trackPageViews('CustomListDetailPage');
     updateOn(['customlist:update'], () => this.params.isAuthUser && this.customLists.update());
   }

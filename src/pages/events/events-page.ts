@@ -95,7 +95,7 @@ export class EventsPage implements OnInit, DoCheck {
     return this.nearby.results.value?.area.radius ?? this.nearby.radius.value;
   }
 
-  /** The user's own events are yet to come, and would push the others down. */
+  /** The user's own events stand above the others, which wait for them, or they would be pushed down. */
   protected get isFirstLoad(): boolean {
     return this.userEvents.loading && !this.userEvents.hasLoaded && !this.nearby.refreshing;
   }

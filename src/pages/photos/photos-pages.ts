@@ -2,14 +2,13 @@
 import { Component, Directive, Input, OnInit, inject } from '@angular/core';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { PhotoGrid } from '../../components/photos/photo-grid';
-import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { BreweryService } from '../../core/data/brewery-service';
 import { UserService } from '../../core/data/user-service';
 import { VenueService } from '../../core/data/venue-service';
 import type { PhotoPagedList } from '../../core/lists/list-requests';
 import { Loader, loader } from '../../core/lists/loader';
-import { trackPageViews } from '../../core/phone/page-views';
+import { trackCreationAndViews, trackPageViews } from '../../core/phone/page-views';
 import type { Beer, Brewery, User, Venue } from '../../core/records';
 
 const imports = [PAGE_FRAME, PhotoGrid];
@@ -34,9 +33,7 @@ export class BeerPhotosPage extends PhotosPage<{ beer: Pick<Beer, 'bid'> }> {
 
   constructor() {
     super();
-    // This page's creation counts as a view of its own.
-    inject(ApiService).trackPage('BeerPhotosPage');
-    trackPageViews('BeerPhotosPage');
+    trackCreationAndViews('BeerPhotosPage');
   }
 }
 

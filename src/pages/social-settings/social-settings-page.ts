@@ -5,7 +5,7 @@ import { ApiService } from '../../core/api/api-service';
 import type { AccountSettings, SocialType } from '../../core/data/account-service';
 import { UserService } from '../../core/data/user-service';
 import { loader } from '../../core/lists/loader';
-import { trackPageViews } from '../../core/phone/page-views';
+import { trackCreationAndViews } from '../../core/phone/page-views';
 import type { Flag, UserSettings } from '../../core/records';
 import { ServerSetting, ServerSwitches, formFlag } from '../../core/settings/server-setting';
 import { SettingKey, SettingsService } from '../../core/settings/settings-service';
@@ -77,11 +77,10 @@ export class SocialSettingsPage implements OnInit {
   private isLinking = false;
 
   constructor() {
-    trackPageViews('SocialSettingsPage');
+    trackCreationAndViews('SocialSettingsPage');
   }
 
   ngOnInit(): void {
-    this.qv.trackPage('SocialSettingsPage');
     void this.settings.load();
   }
 

@@ -1,11 +1,10 @@
-import { Component, Input, OnInit, inject } from '@angular/core';
+import { Component, Input, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SearchIndex } from '../../components/controls/search-index';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { ApiService } from '../../core/api/api-service';
-import { trackPageViews } from '../../core/phone/page-views';
+import { trackCreationAndViews } from '../../core/phone/page-views';
 import { BeerStyle } from '../../core/records';
 import { injectClosePage } from '../../navigation/close-page';
 
@@ -45,8 +44,7 @@ export class StylePickerPage implements OnInit {
   private hasSelected = false;
 
   constructor() {
-    inject(ApiService).trackPage('StylePickerPage');
-    trackPageViews('StylePickerPage');
+    trackCreationAndViews('StylePickerPage');
   }
 
   ngOnInit(): void {
