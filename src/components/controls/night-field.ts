@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { AfterContentInit, Component, ElementRef, Input, inject } from '@angular/core';
 
 /** An input with a floating label, for dark backgrounds: `<label nightField="Username"><input /></label>`. */
 @Component({
@@ -6,6 +6,13 @@ import { Component, Input } from '@angular/core';
   host: { class: 'night-field' },
   template: '<ng-content select="qv-icon" /><span class="value"><ng-content /><span class="label">{{ nightField }}</span></span>',
 })
-export class NightField {
+export class NightField implements AfterContentInit {
   @Input({ required: true }) nightField!: string;
+
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+
+  /** The styles know an empty field by its visible placeholder. */
+  ngAfterContentInit(): void {
+    this.host.querySelector('input')!.placeholder = ' ';
+  }
 }

@@ -77,9 +77,14 @@ export class CreateAccountPage implements OnInit {
     return !!this.userData.user_name && !!this.userData.password;
   }
 
-  protected focusNext(event: Event, field: HTMLElement): void {
+  /** Enter leads from one text field to the next, and sends nothing. */
+  protected focusNext(event: Event): void {
+    const form = event.currentTarget as HTMLFormElement;
+    const fields = [...form.querySelectorAll<HTMLInputElement>('input:not([type=date])')];
+    const index = fields.indexOf(event.target as HTMLInputElement);
+    if (index < 0) return;
     event.preventDefault();
-    field.focus();
+    fields[index + 1]?.focus();
   }
 
   protected viewable(location: string): string {
