@@ -24,9 +24,9 @@ export class MoreButton {
     this.open.emit();
   }
 
-  /** A keyboard fires a click without a press before it. */
+  /** A keyboard fires a click without a press before it, which counts no taps in its `detail`. */
   protected click(event: MouseEvent): void {
     event.stopPropagation();
-    if (event.timeStamp - this.pressedAt > 1000) this.open.emit();
+    if (!event.detail || event.timeStamp - this.pressedAt > 1000) this.open.emit();
   }
 }
