@@ -81,17 +81,17 @@ const longVenue = {
     <h3 class="lab">Beers</h3>
     <qv-card>
       <beer-item qvTap [beer]="beer" />
-      <beer-item qvTap [beer]="beer" [hasHad]="3" [showAbvIbu]="false" [showRating]="false" />
-      <beer-item qvTap [beer]="longBeer" [hasHad]="true" [isNew]="true" [showRatingCount]="true" />
-      <beer-item qvTap [beer]="beer" [inProduction]="0" [showUserRating]="true" [doubleRating]="true" />
-      <beer-item qvTap [beer]="unrated" [showUserRating]="true" [doubleRating]="true" [showMore]="false" />
-      <beer-item qvTap [beer]="beer" [showAbvIbu]="false" [searchRating]="true" [showRating]="false" [showQuickCheckin]="true" />
-      <beer-item [beer]="beer" [showOpenImage]="true" [showStyleArrow]="true" [showRating]="false" [showMore]="false">
+      <beer-item qvTap [beer]="beer" [hasHad]="3" [showAbvIbu]="false" rating="none" />
+      <beer-item qvTap [beer]="longBeer" [hasHad]="true" [isNew]="true" rating="counted" />
+      <beer-item qvTap [beer]="beer" [inProduction]="0" rating="both" />
+      <beer-item qvTap [beer]="unrated" rating="both" [showMore]="false" />
+      <beer-item qvTap [beer]="beer" [showAbvIbu]="false" rating="found" [showQuickCheckin]="true" />
+      <beer-item [beer]="beer" [showOpenImage]="true" [showStyleArrow]="true" rating="none" [showMore]="false">
         <span slot="custom-content-subheader" class="s3">Added On Dec 19, 2026</span>
         <button slot="custom-content-header" class="ib" aria-label="remove">x</button>
         <span slot="custom-content-bottom" class="s2">Check-in Count: <b>12</b></span>
       </beer-item>
-      <beer-item [beer]="beer" [showLabel]="false" [showBeerStyle]="false" [showAbvIbu]="false" [showRating]="false" [showMore]="false" />
+      <beer-item [beer]="beer" [showLabel]="false" [showBeerStyle]="false" [showAbvIbu]="false" rating="none" [showMore]="false" />
     </qv-card>
 
     <h3 class="lab">Venues</h3>

@@ -14,13 +14,7 @@ import { VenueItem } from '../rows/venue-item';
   template: `
     @switch (item.item_type) {
       @case ('beer') {
-        <beer-item
-          [beer]="item.beer!"
-          [hasHad]="showHad && item.beer!.has_had"
-          [showAbvIbu]="false"
-          [showRating]="false"
-          [showMore]="false"
-        >
+        <beer-item [beer]="item.beer!" [hasHad]="showHad && item.beer!.has_had" [showAbvIbu]="false" rating="none" [showMore]="false">
           <ng-container slot="custom-content-subheader" [ngTemplateOutlet]="line" />
           <ng-container slot="custom-content-header" [ngTemplateOutlet]="button" />
         </beer-item>

@@ -13,6 +13,12 @@ import { MoreButton } from './more-button';
 import { RowPicture } from './row-picture';
 
 /**
+ * Whose rating a row shows: the average of everyone, also "counted" or as a search "found" it, the user's "own" before it, or "both" in
+ * lines with a heading.
+ */
+export type ShownRating = 'everyone' | 'counted' | 'found' | 'own' | 'both' | 'none';
+
+/**
  * The row of one beer. The page handles taps outside the row's own controls. Slots: "custom-content-subheader" under the text,
  * "custom-content-header" after the "more" button; all other content goes below.
  */
@@ -42,12 +48,7 @@ export class BeerItem {
   @Input() showStyleArrow = false;
   @Input() showAbvIbu = true;
   @Input() inProduction: number | undefined = 1;
-  @Input() showRating = true;
-  @Input() showRatingCount = false;
-  @Input() searchRating = false;
-  @Input() showUserRating = false;
-  /** With `showUserRating`: the user's and everyone's rating, in place of everyone's alone. */
-  @Input() doubleRating = false;
+  @Input() rating: ShownRating = 'everyone';
   @Input() showMore = true;
   /** "More" opens the quick check-in instead of the action sheet. */
   @Input() showQuickCheckin = false;

@@ -1,7 +1,7 @@
 import { Component, Input, inject } from '@angular/core';
 import type { Beer } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
-import { BeerItem } from './beer-item';
+import { BeerItem, type ShownRating } from './beer-item';
 import { Tappable } from '../controls/tappable';
 
 /** Rows of beers that open their pages. */
@@ -14,8 +14,7 @@ import { Tappable } from '../controls/tappable';
         qvTap
         [beer]="beer"
         [showAbvIbu]="showAbvIbu"
-        [showRating]="showRating"
-        [showRatingCount]="showRatingCount"
+        [rating]="rating"
         [hasHad]="beer.has_had"
         [inProduction]="beer.is_in_production"
         (click)="viewBeer(beer)"
@@ -28,8 +27,7 @@ export class BeerList {
 
   @Input({ required: true }) beers!: Beer[];
   @Input() showAbvIbu = true;
-  @Input() showRating = true;
-  @Input() showRatingCount = false;
+  @Input() rating: ShownRating = 'everyone';
 
   protected viewBeer(beer: Beer): void {
     void this.stack.push('BeerPage', { beer });

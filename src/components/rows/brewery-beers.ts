@@ -15,7 +15,7 @@ import { BeerItem } from './beer-item';
         qvTap
         [beer]="beer"
         [showAbvIbu]="false"
-        [showRating]="false"
+        rating="none"
         [hasHad]="beer.has_had"
         [beerAnalyticsSource]="beerAnalyticsSource"
         (click)="stack.push('BeerPage', { beer })"

@@ -39,10 +39,9 @@ import { PageStack } from '../../navigation/page-stack';
         @for (beer of group.beers; track beer.bid) {
           <beer-item
             qvTap
-            [searchRating]="!group.title"
+            [rating]="group.title ? 'none' : 'found'"
             [beer]="beer"
             [showAbvIbu]="false"
-            [showRating]="false"
             [showMore]="false"
             [hasHad]="beer.has_had"
             [inProduction]="beer.is_in_production"

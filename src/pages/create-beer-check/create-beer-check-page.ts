@@ -31,7 +31,7 @@ import { injectCloseModal } from '../../navigation/close-modal';
             [beer]="beer"
             [hasHad]="beer.has_had"
             [showAbvIbu]="false"
-            [showRating]="false"
+            rating="none"
             [showMore]="false"
             (click)="closeModal(beer)"
           >
