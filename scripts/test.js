@@ -7,7 +7,8 @@ const env = { ...process.env, CHROMIUM: findChromium() };
 /** Runs a command beside others, and prints its output in one piece when it ends. Resolves to whether it succeeded. */
 const besideOthers = command =>
   new Promise(done => {
-    const child = spawn(command, { shell: true, stdio: ['ignore', 'pipe', 'pipe'] });
+    // CI=1 turns off the build cache, which all would write to at once.
+    const child = spawn(command, { shell: true, stdio: ['ignore', 'pipe', 'pipe'], env: { ...process.env, CI: '1' } });
     const output = [];
     for (const stream of [child.stdout, child.stderr]) stream.on('data', part => output.push(part));
     child.on('close', status => {
