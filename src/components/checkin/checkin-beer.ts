@@ -3,7 +3,10 @@ import { BeerItem } from '../rows/beer-item';
 import { MoreButton } from '../rows/more-button';
 import { RowPicture } from '../rows/row-picture';
 
-/** The row of the beer on a check-in card, which handles the taps on it, its name included. It renders quicker than `<beer-item>`, whose options a card does not need. */
+/**
+ * The row of the beer on a check-in card, which handles the taps on it, its name included. It renders quicker than `<beer-item>`, whose
+ * options a card does not need.
+ */
 @Component({
   selector: 'checkin-beer',
   imports: [MoreButton, RowPicture],
