@@ -59,7 +59,9 @@ export async function checkTab(app: Page, tab: Parameters<typeof openTab>[1], se
 async function expectVisibleFocus(page: Locator): Promise<void> {
   const findMark = (page: Element) => {
     const focused = document.activeElement!;
-    const isVisible = focused.matches('input, textarea') || getComputedStyle(focused).outlineStyle !== 'none';
+    // Ionic's controls draw the ring around a part of theirs.
+    const marked = focused.shadowRoot?.activeElement ?? focused;
+    const isVisible = focused.matches('input, textarea') || getComputedStyle(marked).outlineStyle !== 'none';
     const isHere = focused.matches('ion-popover') || (page.contains(focused) && isVisible && focused.clientWidth > 1);
     return isHere ? 'visible' : `invisible on ${focused.localName}`;
   };

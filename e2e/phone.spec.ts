@@ -42,8 +42,8 @@ test.describe('on iOS', () => {
     await page.getByRole('button', { name: 'Ok' }).click();
     expect(phone.asked('PushNotifications.requestPermissions')).toHaveLength(0);
     await page.getByRole('button', { name: 'Allow' }).click();
+    await expect.poll(() => phone.asked('PushNotifications.requestPermissions')).toHaveLength(1);
     await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
-    expect(phone.asked('PushNotifications.requestPermissions')).toHaveLength(1);
   });
 });
 
