@@ -88,14 +88,14 @@ test('another search or radius starts at the top, a refresh does not', async ({ 
 });
 
 test('screen readers hear how many results there are, or that there are none', async ({ app }) => {
-  const expectNews = async (page: Locator, nothing: string) => {
+  const expectNews = async (page: Locator) => {
     await search(page, 'pale');
     await expect(page.locator('[aria-live]')).toHaveText(/^\d+ results$/);
     await search(page, 'zzz');
-    await expect(page.locator('[aria-live]')).toContainText(nothing);
+    await expect(page.locator('[aria-live]')).toHaveText('No results');
   };
   await openTab(app, 'Discover');
-  await expectNews(app.locator('page-discover'), "Can't find the beer?");
+  await expectNews(app.locator('page-discover'));
   await openPage(app, 'UserBeerListPage');
-  await expectNews(app.locator('page-user-beer-list'), 'No beers found for zzz.');
+  await expectNews(app.locator('page-user-beer-list'));
 });

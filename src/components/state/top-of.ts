@@ -32,12 +32,12 @@ export class TopOf implements OnChanges {
     this.isFirst = false;
   }
 
-  /** How many rows there are, or else the message that nothing was found. */
+  /** How many rows there are. A failed load has told of itself. */
   private describe(): string {
     const shown = (selector: string) =>
       Array.from(this.host.querySelectorAll<HTMLElement>(selector)).filter(element => element.getClientRects().length);
     const { length } = shown('.row:not(empty-item, qv-skeleton *), .entry, tag');
-    if (!length) return shown('empty-item, qv-message')[0]?.innerText ?? '';
+    if (!length) return shown('empty-item, qv-message').length && !shown('load-failure').length ? 'No results' : '';
     const isPart = this.host.querySelector('qv-load-more > *');
     return `${isPart ? 'The first ' : ''}${length} result${length === 1 ? '' : 's'}`;
   }
