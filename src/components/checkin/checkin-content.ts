@@ -11,7 +11,7 @@ import { CheckinAuthor } from './checkin-author';
 import { CheckinBeer } from './checkin-beer';
 import { CheckinButtons } from './checkin-buttons';
 import { CheckinNotes } from './checkin-notes';
-import { Toasted } from './toasted';
+import { Toasted, displayFullName } from './toasted';
 import { WrittenComment } from './written-comment';
 
 let count = 0;
@@ -52,7 +52,7 @@ export class CheckinContent {
   /** Who drank what. */
   protected get name(): string {
     const { user, beer } = this.shown;
-    return `${user ? `${user.first_name} ${user.last_name}, ` : ''}${beer?.beer_name}`;
+    return [user && displayFullName(user), beer?.beer_name].filter(Boolean).join(', ');
   }
 
   protected get photo(): string | undefined {

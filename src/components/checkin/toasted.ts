@@ -3,6 +3,10 @@ import type { Id, Toast, User } from '../../core/records';
 import { PageStack } from '../../navigation/page-stack';
 import { openAccount } from '../people/open-account';
 
+export function displayFullName(user: User): string {
+  return user.last_name ? `${user.first_name} ${user.last_name}` : user.first_name;
+}
+
 /** Who toasted a check-in: up to four by name, the others as a count. */
 @Component({
   selector: 'toasted',
@@ -25,6 +29,7 @@ import { openAccount } from '../people/open-account';
 })
 export class Toasted {
   private readonly stack = inject(PageStack);
+  protected readonly displayFullName = displayFullName;
 
   /** The newest toasts; there may be more. */
   @Input({ required: true }) toasts!: Toast[];
@@ -45,10 +50,6 @@ export class Toasted {
     const last = this.named.length - (this.others ? 0 : 1);
     if (index === last) return '';
     return index === last - 1 || this.named.length <= 2 ? ' and' : ',';
-  }
-
-  protected displayFullName(user: User): string {
-    return user.last_name ? `${user.first_name} ${user.last_name}` : user.first_name;
   }
 
   protected viewToaster(user: User, event: Event): void {

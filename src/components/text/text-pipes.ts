@@ -3,7 +3,9 @@ import pluralize from 'pluralize';
 
 pluralize.addIrregularRule('has', 'have');
 
-/** The singular or plural of an English word: `'other' | pluralize: count`. */
+/**
+ * The singular or plural of an English word: `'other' | pluralize: count`. Its rules are large, so what the first page shows does without.
+ */
 @Pipe({ name: 'pluralize' })
 export class PluralizePipe implements PipeTransform {
   transform(word: string, count: number, inclusive = false): string {
