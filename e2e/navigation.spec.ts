@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { hold, openTab, watchErrors } from './app';
 import { expect, test } from './showcase-app';
+import { setAnimationSpeed } from './stable-screen';
 
 /** The page in front of the user. */
 const top = (page: Page) => page.locator('test-page:not(.ion-page-hidden)').filter({ visible: true }).last();
@@ -124,7 +125,10 @@ test.describe('on Android', () => {
     const errors = watchErrors(app);
     await tap(app, 'Push');
     await expect(title(app)).toHaveText('First next');
-    await Promise.all([phone.press('back'), phone.press('back')]);
+    // At the tests' usual speed the page could have left before the second press.
+    await setAnimationSpeed(app, 0.2);
+    await phone.press('back');
+    await phone.press('back');
     await expect(title(app)).toHaveText('First');
     await tap(app, 'Push');
     await expect(title(app)).toHaveText('First next');

@@ -9,10 +9,7 @@ const MAX_WAIT_MS = 5000;
  * Animations run at 20 times their speed.
  */
 export async function waitForStableScreen(page: Page): Promise<void> {
-  const devTools = await page.context().newCDPSession(page);
-  // Only an enabled agent keeps the speed when the page loads again.
-  await devTools.send('Animation.enable');
-  await devTools.send('Animation.setPlaybackRate', { playbackRate: 20 });
+  await setAnimationSpeed(page, 20);
 
   const scripts = new Set<Request>();
   page.on('request', request => request.resourceType() === 'script' && scripts.add(request));
@@ -29,6 +26,13 @@ export async function waitForStableScreen(page: Page): Promise<void> {
     }
   };
   await page.addLocatorHandler(page.locator('body'), waitUntilStable, { noWaitAfter: true });
+}
+
+export async function setAnimationSpeed(page: Page, playbackRate: number): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  // Only an enabled agent keeps the speed when the page loads again.
+  await devTools.send('Animation.enable');
+  await devTools.send('Animation.setPlaybackRate', { playbackRate });
 }
 
 /** Runs in the page: whether, one frame from now, nothing is animating and no page or overlay is about to show. */
