@@ -146,10 +146,10 @@ test.describe('on a phone', () => {
     await expect(question).toContainText('Discard Check-in');
     await question.getByRole('button', { name: 'Cancel' }).click();
 
-    phone.state.permissions.photos = 'denied';
+    phone.state.permissions.camera = 'denied';
     await form(app).getByRole('button', { name: 'add photo' }).click();
-    await app.getByRole('button', { name: 'Photo Gallery' }).click();
-    await expect(question).toContainText('You do not appear to have the required permissions enabled to use the Gallery.');
+    await app.getByRole('button', { name: 'Camera' }).click();
+    await expect(question).toContainText('You do not appear to have the required permissions enabled to use the Camera.');
     await question.getByRole('button', { name: 'Not Now' }).click();
 
     await phone.loseNetwork();

@@ -2,9 +2,9 @@ import { readFileSync } from 'node:fs';
 import type { AppPlugin } from '@capacitor/app';
 import type { AppLauncherPlugin } from '@capacitor/app-launcher';
 import type { CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
-import type { CameraPlugin, MediaResult } from '@capacitor/camera';
+import type { CameraPermissionState, CameraPlugin, MediaResult } from '@capacitor/camera';
 import type { ClipboardPlugin } from '@capacitor/clipboard';
-import type { PermissionState } from '@capacitor/core';
+import type { PermissionState, SystemBars } from '@capacitor/core';
 import type { DevicePlugin } from '@capacitor/device';
 import type { FilesystemPlugin } from '@capacitor/filesystem';
 import type { GeolocationPlugin, Position } from '@capacitor/geolocation';
@@ -22,7 +22,7 @@ import type { StatusBarPlugin } from '@capacitor/status-bar';
 import type { CapacitorNfcPlugin } from '@capgo/capacitor-nfc';
 import type { AppShortcutsPlugin } from '@capawesome/capacitor-app-shortcuts';
 import type { CapacitorCalendarPlugin } from '@ebarooni/capacitor-calendar';
-import type { FacebookLoginPlugin } from '@capacitor-community/facebook-login';
+import type { FacebookLoginPlugin, FacebookLoginResponse } from '@capacitor-community/facebook-login';
 import type { MediaPlugin } from '@capacitor-community/media';
 import type { EmailComposerPlugin } from 'capacitor-email-composer';
 import type { NativeSettingsPlugin } from 'capacitor-native-settings';
@@ -38,7 +38,7 @@ export interface PhoneState {
   online: boolean;
   /** The phone's position, or why there is none. */
   position: { latitude: number; longitude: number } | 'off' | 'slow';
-  permissions: Record<'location' | 'camera' | 'photos' | 'notifications', PermissionState>;
+  permissions: Record<'location' | 'camera' | 'notifications', PermissionState> & { photos: CameraPermissionState };
   /** What the user answers when the system asks for a permission. */
   userAllows: boolean;
   /** Location of the photo that the user takes or picks; null when they cancel. */
@@ -103,16 +103,26 @@ const nothing = () => undefined;
 
 /** The native side of every plugin that the app uses. `emit` raises an event of a plugin. */
 export function nativeSide(phone: PhoneState, emit: (plugin: string, event: string, data?: unknown) => void) {
-  const permission = (name: keyof PhoneState['permissions'], ask: boolean): PermissionState => {
-    if (ask && phone.permissions[name] === 'prompt') phone.permissions[name] = phone.userAllows ? 'granted' : 'denied';
-    return phone.permissions[name];
+  const permission = <N extends keyof PhoneState['permissions']>(name: N, ask: boolean): PhoneState['permissions'][N] => {
+    const { permissions } = phone;
+    if (ask && permissions[name] === 'prompt') Object.assign(permissions, { [name]: phone.userAllows ? 'granted' : 'denied' });
+    return permissions[name];
   };
+  // On Android the question for a permission is an activity of its own, also when the system no longer shows it.
+  const interrupt = () => phone.system === 'android' && ['pause', 'resume'].forEach(event => emit('App', event));
   const location = (ask: boolean) => {
     if (phone.position === 'off') throw new Refusal('OS-PLUG-GLOC-0007', 'Location services are not enabled.');
+    if (ask && phone.permissions.location !== 'granted') interrupt();
     const location = permission('location', ask);
     return { location, coarseLocation: location };
   };
-  const pictures = (ask: boolean) => ({ camera: permission('camera', ask), photos: permission('photos', ask) });
+  const pictures = (ask: boolean) => ({
+    camera: permission('camera', ask),
+    photos: phone.system === 'ios' ? permission('photos', ask) : ('granted' as const),
+  });
+  /** Without a token, iOS answers with nothing at all. */
+  const facebook = (token: string | null) =>
+    (token || phone.system === 'android' ? { accessToken: token ? { token } : null } : undefined) as FacebookLoginResponse;
   const photo = (cancelCode: string): MediaResult => {
     if (!phone.photo) throw new Refusal(cancelCode, 'The user backed out.');
     return { type: 0, uri: phone.photo, saved: false };
@@ -122,6 +132,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     App: {
       exitApp: nothing,
       getInfo: () => ({ name: 'Quorvel', id: 'app.quorvel', version: '3.2.9', build: '329' }),
+      getLaunchUrl: () => undefined,
     } satisfies Answers<AppPlugin>,
     AppLauncher: {
       canOpenUrl: ({ url }) => ({ value: phone.apps.includes(url) }),
@@ -131,9 +142,16 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     Camera: {
       takePhoto: () => photo('OS-PLUG-CAMR-0006'),
       chooseFromGallery: () => ({ results: [photo('OS-PLUG-CAMR-0020')] }),
+      getPhoto: () => {
+        if (!phone.photo) throw new Refusal('', 'User cancelled photos app');
+        return { format: 'jpeg', path: phone.photo, saved: false };
+      },
       editURIPhoto: () => photo('OS-PLUG-CAMR-0013'),
       checkPermissions: () => pictures(false),
-      requestPermissions: () => pictures(true),
+      requestPermissions: options => {
+        if (phone.system === 'android' && `${options.permissions}` === 'photos') throw new Refusal('', 'A real phone never answers this.');
+        return pictures(true);
+      },
     } satisfies Answers<CameraPlugin>,
     CapacitorBarcodeScanner: {
       scanBarcode: async (): Promise<CapacitorBarcodeScannerScanResult> => {
@@ -157,10 +175,10 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     } satisfies Answers<DevicePlugin>,
     EmailComposer: { hasAccount: () => ({ hasAccount: phone.mailAccount }), open: nothing } satisfies Answers<EmailComposerPlugin>,
     FacebookLogin: {
-      getCurrentAccessToken: () => ({ accessToken: phone.facebookSession ? { token: phone.facebookSession } : null }),
+      getCurrentAccessToken: () => facebook(phone.facebookSession),
       login: () => {
         phone.facebookSession = phone.facebookToken ?? phone.facebookSession;
-        return { accessToken: phone.facebookToken ? { token: phone.facebookToken } : null };
+        return facebook(phone.facebookToken);
       },
       logout: () => void (phone.facebookSession = null),
     } satisfies Answers<FacebookLoginPlugin>,
@@ -193,8 +211,10 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     Keyboard: { hide: nothing } satisfies Answers<KeyboardPlugin>,
     LocalNotifications: { registerActionTypes: nothing } satisfies Answers<LocalNotificationsPlugin>,
     Media: {
-      getMedias: () => ({ medias: phone.photo ? [{ identifier: 'newest', data: '' } as never] : [] }),
-      getMediaByIdentifier: ({ identifier }) => ({ identifier, path: phone.photo ?? '' }),
+      getMedias: () => {
+        if (phone.permissions.photos !== 'granted') throw new Refusal('accessDenied', 'Access to photos not allowed by user');
+        return { medias: phone.photo ? [{ data: readFileSync(photoFile).toString('base64') } as never] : [] };
+      },
     } satisfies Answers<MediaPlugin>,
     NativeSettings: { open: () => ({ status: true }) } satisfies Answers<NativeSettingsPlugin>,
     Network: {
@@ -222,6 +242,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     Share: { share: () => ({}) } satisfies Answers<SharePlugin>,
     SplashScreen: { hide: nothing } satisfies Answers<SplashScreenPlugin>,
     StatusBar: { setBackgroundColor: nothing } satisfies Answers<StatusBarPlugin>,
+    SystemBars: { setStyle: nothing } satisfies Answers<typeof SystemBars>,
   };
 }
 

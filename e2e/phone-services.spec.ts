@@ -1,4 +1,4 @@
-import { expect, openPage, openTab, signIn, test } from './app';
+import { compose, expect, openPage, openTab, signIn, test } from './app';
 
 test.use({ device: 'ios' });
 
@@ -71,4 +71,32 @@ test('web pages open within the app', async ({ app, phone }) => {
   await expect
     .poll(() => phone.asked('InAppBrowser.openInSystemBrowser'))
     .toEqual([{ url: expect.stringMatching(/^https:/), options: expect.objectContaining({ iOS: expect.anything() }) }]);
+});
+
+test('the newest photo is a copy in JPEG, and needs access to all photos', async ({ app, phone }) => {
+  phone.state.permissions.photos = 'limited';
+  await compose(app);
+  const form = app.locator('page-checkin');
+  const choose = async () => {
+    await form.getByRole('button', { name: 'add photo' }).click();
+    await app.getByRole('button', { name: 'Last Photo Taken' }).click();
+  };
+  await choose();
+  await expect(app.getByRole('alertdialog')).toContainText(
+    'You do not appear to have the required permissions enabled to use the Gallery.',
+  );
+  await app.getByRole('button', { name: 'Not Now' }).click();
+  phone.state.permissions.photos = 'granted';
+  await choose();
+  await expect(form.getByRole('button', { name: 'Remove' })).toBeVisible();
+  expect(phone.asked('Filesystem.writeFile')).toEqual([expect.objectContaining({ path: expect.stringMatching(/^newest-\d+\.jpg$/) })]);
+});
+
+test('the clock is dark on the pages and light on the dark header of a modal', async ({ app, phone }) => {
+  const style = () => phone.asked('SystemBars.setStyle').at(-1);
+  await expect.poll(style).toMatchObject({ style: 'LIGHT' });
+  await compose(app);
+  await expect.poll(style).toMatchObject({ style: 'DARK' });
+  for (const name of ['Cancel', 'Discard']) await app.getByRole('button', { name }).click();
+  await expect.poll(style).toMatchObject({ style: 'LIGHT' });
 });

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { dismiss, expect, hold, openTab, refuse, signIn, test } from './app';
+import { dismiss, expect, hold, openTab, refresh, refuse, signIn, test } from './app';
 import { signOut } from './settings';
 
 test.describe('on iOS', () => {
@@ -45,10 +45,31 @@ test.describe('on iOS', () => {
     await expect.poll(() => phone.asked('PushNotifications.requestPermissions')).toHaveLength(1);
     await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
   });
+
+  test('after a sign-out, "Connect with Facebook" asks who is there', async ({ app, phone }) => {
+    phone.state.facebookSession = 'facebook-token';
+    await signOut(app);
+    phone.state.facebookToken = null;
+    await app.getByRole('button', { name: 'Connect with Facebook' }).click();
+    await expect.poll(() => phone.asked('FacebookLogin.login')).toHaveLength(1);
+    await expect(app.locator('page-login')).toBeVisible();
+  });
 });
 
 test.describe('on Android', () => {
   test.use({ device: 'android' });
+
+  test('whoever does not allow the position is asked once, although the question itself pauses the app', async ({ app, phone }) => {
+    await expect(app.locator('start-view')).toBeVisible();
+    await app.waitForLoadState('networkidle');
+    phone.state.permissions.location = 'prompt';
+    phone.state.userAllows = false;
+    await refresh(app.locator('page-discover'));
+    await expect.poll(() => phone.asked('Geolocation.requestPermissions')).toHaveLength(1);
+    await app.waitForTimeout(1000); // each resume would ask at once
+    expect(phone.asked('Geolocation.requestPermissions')).toHaveLength(1);
+    expect(phone.asked('Geolocation.getCurrentPosition').length).toBeLessThan(3);
+  });
 
   test('a push that starts the app waits for the introduction, also with the location services off', async ({ app, phone }) => {
     await app.goto('about:blank');
@@ -138,15 +159,6 @@ test.describe('on Android', () => {
     await dismiss(page);
     await page.getByRole('button', { name: 'Next' }).click();
     await expect(page.getByRole('heading', { name: 'Check-in Your Beers' })).toBeVisible();
-  });
-
-  test('after a sign-out, "Connect with Facebook" asks who is there', async ({ app, phone }) => {
-    phone.state.facebookSession = 'facebook-token';
-    await signOut(app);
-    phone.state.facebookToken = null;
-    await app.getByRole('button', { name: 'Connect with Facebook' }).click();
-    await expect.poll(() => phone.asked('FacebookLogin.login')).toHaveLength(1);
-    await expect(app.locator('page-login')).toBeVisible();
   });
 
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {

@@ -80,6 +80,8 @@ manifest.injectFragment(
 
 await ios.setVersion(null, null, appVersion);
 await ios.setBuild(null, null, versionNumber);
+// What Angular compiles to runs from Safari 16.4 on.
+ios.setBuildProperty(null, null, 'IPHONEOS_DEPLOYMENT_TARGET', '16.4');
 if (APPLE_TEAM) ios.setBuildProperty(null, null, 'DEVELOPMENT_TEAM', APPLE_TEAM);
 await ios.updateInfoPlist(null, null, {
   NSCameraUsageDescription: 'Take photos of your beers and scan their bar codes.',

@@ -1,4 +1,4 @@
-import { rmSync } from 'node:fs';
+import { existsSync, rmSync } from 'node:fs';
 import { delimiter, resolve } from 'node:path';
 import settings from '../build-settings.json' with { type: 'json' };
 import { buildApp, installPackages, run } from './prepare.js';
@@ -21,6 +21,8 @@ const black = ['icon', 'splash'].flatMap(picture => ['', 'Dark'].flatMap(mode =>
 tool('capacitor-assets', ['generate', '--assetPath', 'phone', '--android', '--ios', '--logoSplashScale', '0.5', ...black]);
 tool('node', ['phone/check.js']);
 
+if (!existsSync('phone/google-services.json'))
+  console.log('Without phone/google-services.json the Android app crashes as soon as it registers for pushes, right after the sign-in.');
 console.log('Open android/ in Android Studio, or ios/App/App.xcodeproj in Xcode.');
 const unset = ['apiHost', 'searchHost', 'insightsHost', 'contentHost'].filter(host => !settings[host]);
 if (unset.length) console.log(`The app will find no service: build-settings.json has no ${unset.join(', ')}.`);

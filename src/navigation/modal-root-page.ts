@@ -1,4 +1,5 @@
-import { Component, Input } from '@angular/core';
+import { Component, DestroyRef, Input, inject } from '@angular/core';
+import { StatusBar } from '../platform/status-bar';
 import type { PageName } from './page-types';
 import { MODAL, PageStack } from './page-stack';
 
@@ -14,4 +15,10 @@ export class ModalRootPage {
 
   /** Set by Ionic. */
   modal!: HTMLIonModalElement;
+
+  constructor() {
+    const statusBar = inject(StatusBar);
+    void statusBar.countModal(1);
+    inject(DestroyRef).onDestroy(() => void statusBar.countModal(-1));
+  }
 }

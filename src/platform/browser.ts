@@ -40,7 +40,8 @@ export class Browser {
             ({ url: page = '' }) => {
               if (!isLast(page)) return;
               resolve(page);
-              void InAppBrowser.close();
+              // On iOS it cannot be closed before it has opened.
+              void opening.then(() => InAppBrowser.close());
             },
           ),
           this.listen<void>(
@@ -48,7 +49,8 @@ export class Browser {
             () => resolve(null),
           ),
         );
-        InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, showURL: false } }).catch(reject);
+        const opening = InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, showURL: false } });
+        opening.catch(reject);
       });
     } finally {
       stops.forEach(stop => stop());

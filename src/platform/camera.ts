@@ -3,6 +3,8 @@ import type { CameraPermissionState, MediaResult } from '@capacitor/camera';
 import type { Permission } from './permission';
 import { Platform } from './platform';
 
+type PhotoPlace = Pick<MediaResult, 'uri' | 'webPath'>;
+
 const size = { quality: 90, targetWidth: 2000, targetHeight: 2000, correctOrientation: true };
 
 /** Photos are returned as the location of a JPEG file. When the user cancels, the call rejects with one of the "cancelled" texts. */
@@ -19,8 +21,15 @@ export class Camera {
   }
 
   async pick(): Promise<string> {
-    const { Camera: plugin } = await import('@capacitor/camera');
-    const picked = plugin.chooseFromGallery({ ...size, limit: 1 }).then(({ results }) => results[0]);
+    const { Camera: plugin, CameraResultType, CameraSource } = await import('@capacitor/camera');
+    const { quality, targetWidth: width, targetHeight: height } = size;
+    // On Android `chooseFromGallery` gives the file as it is, whatever its size and format.
+    const picked =
+      this.platform.isDevice && this.platform.isAndroid
+        ? plugin
+            .getPhoto({ source: CameraSource.Photos, resultType: CameraResultType.Uri, quality, width, height })
+            .then(({ path, webPath }) => ({ uri: path, webPath }))
+        : plugin.chooseFromGallery({ ...size, limit: 1 }).then(({ results }) => results[0]);
     return this.location(picked, 'Selection cancelled.');
   }
 
@@ -36,13 +45,15 @@ export class Camera {
   }
 
   async requestPermission(of: 'camera' | 'photos'): Promise<Permission> {
-    if (!this.platform.isDevice) return this.permission(of);
+    const known = await this.permission(of);
+    // Android needs no permission for photos, and a request for that one would never be answered.
+    if (!this.platform.isDevice || known === 'granted') return known;
     const { Camera: plugin } = await import('@capacitor/camera');
     return asked((await plugin.requestPermissions({ permissions: [of] }))[of]);
   }
 
-  private async location(taking: Promise<MediaResult | undefined>, cancelled: string): Promise<string> {
-    let photo: MediaResult | undefined;
+  private async location(taking: Promise<PhotoPlace | undefined>, cancelled: string): Promise<string> {
+    let photo: PhotoPlace | undefined;
     this.isOpen = true;
     try {
       photo = await taking;

@@ -8,15 +8,15 @@ export class Facebook {
   async currentToken(): Promise<string | null> {
     if (!Capacitor.isNativePlatform()) return null;
     const { FacebookLogin } = await import('@capacitor-community/facebook-login');
-    return (await FacebookLogin.getCurrentAccessToken()).accessToken?.token ?? null;
+    return tokenOf(await FacebookLogin.getCurrentAccessToken());
   }
 
   async login(permissions: string[]): Promise<string> {
     if (!Capacitor.isNativePlatform()) throw new Error('Facebook is not available.');
     const { FacebookLogin } = await import('@capacitor-community/facebook-login');
-    const { accessToken } = await FacebookLogin.login({ permissions });
-    if (!accessToken) throw 'User cancelled.';
-    return accessToken.token;
+    const token = tokenOf(await FacebookLogin.login({ permissions }));
+    if (!token) throw 'User cancelled.';
+    return token;
   }
 
   async logout(): Promise<void> {
@@ -25,3 +25,6 @@ export class Facebook {
     await FacebookLogin.logout();
   }
 }
+
+/** Without a token, iOS answers with nothing at all. */
+const tokenOf = (answer: { accessToken: { token: string } | null } | undefined): string | null => answer?.accessToken?.token ?? null;

@@ -37,7 +37,8 @@ export class Files {
     return this.write(await base64(picture), name);
   }
 
-  private async write(data: string, name: string): Promise<string> {
+  /** Saves a file whose content is given in base64, and returns its location. */
+  async write(data: string, name: string): Promise<string> {
     const { Directory, Filesystem } = await import('@capacitor/filesystem');
     const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache });
     return uri;

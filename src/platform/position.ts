@@ -17,10 +17,13 @@ export interface PositionFailure {
 
 @Injectable({ providedIn: 'root' })
 export class Position {
+  private question?: Promise<Permission>;
+
   /** The current position. Rejects with a `PositionFailure`. */
   async current(options: PositionOptions = {}): Promise<Coordinates> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
+      if (Capacitor.getPlatform() === 'android') options = await this.asAllowed(options);
       const { coords } = await Geolocation.getCurrentPosition(options);
       return { latitude: coords.latitude, longitude: coords.longitude };
     } catch (error) {
@@ -54,11 +57,31 @@ export class Position {
     return coarseLocation === 'granted' ? 'granted' : asked(location);
   }
 
+  /** Asks the user. Two questions at the same time would get each other's answers, so callers share one. */
   async requestPermission(): Promise<Permission> {
     if (!Capacitor.isNativePlatform()) return this.permission();
+    this.question ??= this.ask().finally(() => (this.question = undefined));
+    return this.question;
+  }
+
+  private async ask(): Promise<Permission> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const { location, coarseLocation } = await Geolocation.requestPermissions();
-    return coarseLocation === 'granted' ? 'granted' : asked(location);
+    // After a first refusal Android would ask once more, and so does not call it "denied".
+    return location === 'granted' || coarseLocation === 'granted' ? 'granted' : 'denied';
+  }
+
+  /** Asks for the permission if needed, and never for a higher precision than the user allows: Android would do so each time. */
+  private async asAllowed(options: PositionOptions): Promise<PositionOptions> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    // Rejects while location is switched off, which the request for a position offers to change.
+    const check = () => Geolocation.checkPermissions().catch(() => undefined);
+    let known = await check();
+    if (known && known.coarseLocation !== 'granted') {
+      if ((await this.requestPermission()) === 'denied') throw { code: 1, message: 'The user does not allow it.' };
+      known = await check();
+    }
+    return known?.location === 'granted' ? options : { ...options, enableHighAccuracy: false };
   }
 }
 

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import type { ClickEvent, Shortcut } from '@capawesome/capacitor-app-shortcuts';
 import { AppShortcuts } from '@capawesome/capacitor-app-shortcuts';
@@ -13,7 +14,10 @@ export class Shortcuts {
 
   /** Replaces all entries. */
   async set(shortcuts: Shortcut[]): Promise<void> {
-    if (Capacitor.isNativePlatform()) await AppShortcuts.set({ shortcuts });
+    if (!Capacitor.isNativePlatform()) return;
+    // On Android each entry would open that link too. Those of an earlier start remain.
+    if (Capacitor.getPlatform() === 'android' && (await App.getLaunchUrl())?.url) return;
+    await AppShortcuts.set({ shortcuts });
   }
 
   onPicked(callback: (id: string) => void): Stop {

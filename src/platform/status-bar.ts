@@ -1,13 +1,35 @@
 import { inject, Injectable } from '@angular/core';
+import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import { StatusBar as Plugin } from '@capacitor/status-bar';
 import { Platform } from './platform';
+
+/** The colour of the bar on all pages but the dark ones. */
+export const BAR_COLOUR = '#CB9928';
 
 @Injectable({ providedIn: 'root' })
 export class StatusBar {
   private readonly platform = inject(Platform);
+  private current = '';
+  private openModals = 0;
 
-  /** Only Android colours its status bar. */
+  /** Only Android colours its bar, and only before Android 15. Everywhere else the page shows behind the clock. */
   async colour(hex: string): Promise<void> {
-    if (this.platform.isDevice && this.platform.isAndroid) await Plugin.setBackgroundColor({ color: hex });
+    this.current = hex;
+    if (!this.platform.isDevice) return;
+    if (this.platform.isAndroid) await Plugin.setBackgroundColor({ color: hex });
+    await this.chooseText();
+  }
+
+  /** The header of a modal is dark. */
+  async countModal(change: 1 | -1): Promise<void> {
+    this.openModals += change;
+    if (this.platform.isDevice) await this.chooseText();
+  }
+
+  /** Clock and icons would otherwise follow the phone's dark mode, which the app does not have. */
+  private chooseText(): Promise<void> {
+    const isDark = this.current !== BAR_COLOUR || this.openModals > 0;
+    // "Dark" means light text on a dark page.
+    return SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: isDark ? SystemBarsStyle.Dark : SystemBarsStyle.Light });
   }
 }

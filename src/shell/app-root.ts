@@ -106,9 +106,9 @@ export class AppRoot implements AfterViewInit {
   private async setupPhone(): Promise<void> {
     void this.nfc.setupNFC();
     this.links.setupSimpleDeeplink();
+    void this.statusBar.colour('#000000');
     if (this.platform.isAndroid) {
       void this.splash.hide();
-      void this.statusBar.colour('#000000');
       this.platform.onBack(() => void this.qv.goBack());
     } else setTimeout(() => void this.splash.hide(), 150);
     this.phoneEvents.start();

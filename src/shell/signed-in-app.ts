@@ -13,14 +13,12 @@ import { Overlays } from '../navigation/overlays';
 import { PageLoader } from '../navigation/page-loader';
 import { PageStack } from '../navigation/page-stack';
 import { Platform } from '../platform/platform';
-import { StatusBar } from '../platform/status-bar';
+import { BAR_COLOUR, StatusBar } from '../platform/status-bar';
 import { AppRateService } from './app-rate-service';
 import { Intro } from './intro';
 import { LinkRouter } from './link-router';
 import { MainTabsPage, TabsStart } from './main-tabs-page';
 import { ServerSettings } from './server-settings';
-
-const GOLD = '#CB9928';
 
 /** Starts the signed-in app: shows the tabs at once, and loads the user, server settings and messages alongside. */
 @Injectable({ providedIn: 'root' })
@@ -62,7 +60,7 @@ export class SignedInApp {
       // The app works with the stored record. But a session that has ended is told before anything is written in vain.
       whenUser.catch(error => (isSignedOut(error) ? this.qv.handleError(error) : report(`Could not refresh user. ${describe(error)}`)));
       if (this.platform.isDevice) {
-        void this.statusBar.colour(GOLD);
+        void this.statusBar.colour(BAR_COLOUR);
         void this.pushSvc.initAppShortcuts();
       }
     } catch (error) {

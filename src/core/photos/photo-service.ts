@@ -64,6 +64,11 @@ export class PhotoService {
       return await source.take();
     } catch (error) {
       if (isCancel(error)) return null;
+      // On iOS the newest photo needs access to all photos, not to chosen ones only.
+      if ((error as { code?: string }).code === 'accessDenied') {
+        await this.explainDenial('Gallery');
+        return null;
+      }
       if (source.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), source.failure);
       this.qv.handleError(error, 'Could not get the photo');
       return null;
@@ -82,13 +87,16 @@ export class PhotoService {
     for (const permission of needs) {
       const answer = await this.camera.requestPermission(permission).catch(error => this.qv.logError(error));
       if (answer === 'granted') continue;
-      const source = needs[0] === 'camera' ? 'Camera' : 'Gallery';
-      await this.switchToSettings(
-        `You do not appear to have the required permissions enabled to use the ${source}. Tap Settings below to enable them.`,
-      );
+      await this.explainDenial(needs[0] === 'camera' ? 'Camera' : 'Gallery');
       return false;
     }
     return true;
+  }
+
+  private explainDenial(source: 'Camera' | 'Gallery'): Promise<void> {
+    return this.switchToSettings(
+      `You do not appear to have the required permissions enabled to use the ${source}. Tap Settings below to enable them.`,
+    );
   }
 
   private async get(skipEditor: boolean, source: () => Promise<string>): Promise<string> {

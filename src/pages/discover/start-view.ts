@@ -13,7 +13,7 @@ import { Badge, Beer, DiscoverTile } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
-import type { Coordinates } from '../../platform/position';
+import { Position, type Coordinates } from '../../platform/position';
 import { Icon } from '../../theme/icon';
 import { DiscoverSearch } from './discover-search';
 import { RecommendedBeers } from './recommended-beers';
@@ -37,6 +37,7 @@ export class StartView implements OnInit {
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly qv = inject(ApiService);
   private readonly search = inject(DiscoverSearch);
+  private readonly position = inject(Position);
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
 
@@ -110,6 +111,8 @@ export class StartView implements OnInit {
   }
 
   private async updateLocation(): Promise<void> {
+    // Android's question for the permission pauses and resumes the app as well. Asking again then would never end.
+    if (!(await this.position.isAvailable().catch(() => false))) return;
     const near = await this.geolocationSvc.whenLocated(true);
     if (!near) return;
     this.search.near = near;
@@ -123,7 +126,9 @@ export class StartView implements OnInit {
 
   private async loadLists(near?: Coordinates): Promise<void> {
     try {
-      this.lists = await this.userSvc.discoverLists(near?.latitude, near?.longitude);
+      const lists = await this.userSvc.discoverLists(near?.latitude, near?.longitude);
+      // Those around a position that was found meanwhile may have come first.
+      if (near === this.search.near || !this.lists) this.lists = lists;
     } catch (error) {
       this.qv.logError(error);
     } finally {
