@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { dismiss, expect, inside, loseResponse, openTab, signIn, test } from './app';
 
 const tabs = (page: Page) => page.getByRole('tab', { name: 'Discover' });
@@ -84,8 +84,9 @@ test.describe('on a phone', () => {
     await openTab(app, 'Inbox');
     const bar = app.getByRole('button', { name: 'Please tap here to try to re-connect' });
     const ok = (text: string) => app.locator('ion-alert', { hasText: text }).locator('button');
-    // A request in flight also raises this alert, before or after the other one.
-    await app.addLocatorHandler(ok('You do not appear to be connected'), button => button.dispatchEvent('click'));
+    // Requests in flight also raise this alert, before or after the other one, and a second time once it has been closed.
+    const close = (buttons: Locator) => buttons.evaluateAll(all => all.forEach(button => (button as HTMLElement).click()));
+    await app.addLocatorHandler(ok('You do not appear to be connected'), close, { noWaitAfter: true });
     await phone.pause();
     await phone.resume();
     await phone.loseNetwork();
