@@ -1,7 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 
 const ownNames = ['localhost', '127.0.0.1', '[::1]'];
-/** An Android emulator calls this machine 10.0.2.2. The variable HOSTS adds others, as "tunnel.example,192.168.0.7". */
+/** An Android emulator calls this machine 10.0.2.2. The variable HOSTS adds the hosts of tunnels, as "one.example,two.example". */
 const hosts = [...ownNames, '10.0.2.2', ...(process.env['HOSTS']?.split(',') ?? [])];
 
 /**

@@ -21,7 +21,12 @@ describe('check-ins', () => {
     expect(added.stats).toEqual({ beer: '1st', beer_month: '1st' });
     expect(added.badges.items.map(badge => badge.badge_name)).toContain('First Ring');
     expect(added.entities).toEqual([{ id: 3, username: 'miraholt', indices: [0, 6] }]);
-    expect(await beerOf(kim, 5010)).toMatchObject({ has_had: true, auth_rating: 4.25, rating_count: before.rating_count + 1 });
+    expect(await beerOf(kim, 5010)).toMatchObject({
+      has_had: true,
+      auth_rating: 4.25,
+      rating_count: before.rating_count + 1,
+      stats: { total_count: before.stats.total_count + 1, user_count: 1 },
+    });
     expect((await kim.get<CheckinListReply>('/checkin/recent')).checkins.items[0].checkin_id).toBe(added.checkin_id);
 
     await kim.post(`/checkin/edit/${added.checkin_id}`, 'bid=5010&rating=3&shout=Mira%20H.%20was%20right');

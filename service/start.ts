@@ -24,7 +24,12 @@ export interface Service {
 /** One server with a world of its own. `app` is the folder of the built app. */
 export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   const world = createWorld();
-  const server = fastify({ bodyLimit: 20_000_000, routerOptions: { ignoreTrailingSlash: true, maxParamLength: 500 } });
+  const server = fastify({
+    bodyLimit: 20_000_000,
+    routerOptions: { ignoreTrailingSlash: true, maxParamLength: 500 },
+    // A tunnel to a phone speaks https, and so must the addresses in responses.
+    trustProxy: 'loopback',
+  });
 
   // The app may come from another port of this machine, or from a phone, and reads error replies too.
   server.addHook('onRequest', async (request, reply) => {

@@ -82,7 +82,7 @@ function details(request: ApiRequest, world: World, beer: Beer): Partial<BeerDet
     show_style_guide: true,
     subscribe_status: { is_subscribed: caller.beerAlerts.has(beer.bid) },
     stats: {
-      total_count: beer.ratings.count + about.length,
+      total_count: beer.ratings.count + world.checkins.filter(one => one.beer === beer && !one.rating).length,
       monthly_count: about.length + Math.round(beer.ratings.count / 40),
       user_count: about.filter(one => one.by === caller).length,
     },

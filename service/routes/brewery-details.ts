@@ -8,6 +8,7 @@ import type { Router } from '../router';
 import { sortOptions, sorted } from '../sort-orders';
 import type { Beer, Brewery, Checkin, Venue } from '../world/types';
 import type { World } from '../world/world';
+import { publicVenues } from './nearby';
 
 const pageSize = 15;
 const nearbyShown = 3;
@@ -67,7 +68,7 @@ function details(request: ApiRequest, world: World, brewery: Brewery) {
   const { location, ...short } = records.brewery(brewery);
   const { lat, lng, ...address } = location;
   const beers = beersOf(world, brewery);
-  const venues = [...world.venues.values()].filter(venue => !venue.closed && !venue.home);
+  const venues = publicVenues(world);
   const own = venues.filter(venue => venue.brewery === brewery);
   const checkins = world.checkins.filter(one => one.beer.brewery === brewery);
   const outsideRatings = (short.rating?.count ?? 0) - checkins.filter(one => one.rating).length;

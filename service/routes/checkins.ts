@@ -7,6 +7,7 @@ import type { Checkin, MentionedText, Person } from '../world/types';
 import type { World } from '../world/world';
 import { storePicture } from '../uploads';
 import { promotionsOf } from '../checkin-promotions';
+import { unknownBeer } from './beers';
 
 const gone = 'This check-in is no longer here.';
 
@@ -35,7 +36,7 @@ export function checkinRoutes({ world, get, post }: Router): void {
   });
 
   post('/checkin/add', request => {
-    const beer = request.find(world.beers, 'This Beer ID is invalid.', request.text('bid'));
+    const beer = request.find(world.beers, unknownBeer, request.text('bid'));
     const before = world.checkinsOf(request.caller).length;
     const earlier = world.checkinsOf(request.caller, beer);
     const month = earlier.filter(one => new Date(one.at).getMonth() === new Date().getMonth() && Date.now() - one.at < 31 * 86_400_000);
@@ -64,7 +65,7 @@ export function checkinRoutes({ world, get, post }: Router): void {
     const checkin = own(request);
     const changes = checkinForm(request, world);
     world.rate(checkin.beer, checkin.rating, 0);
-    if (request.has('bid')) checkin.beer = request.find(world.beers, 'This Beer ID is invalid.', request.text('bid'));
+    if (request.has('bid')) checkin.beer = request.find(world.beers, unknownBeer, request.text('bid'));
     Object.assign(checkin, changes);
     world.rate(checkin.beer, 0, checkin.rating);
     return {};

@@ -13,10 +13,10 @@ import { countryId } from '../world/countries';
 import { addEntry, entryOf, kindOf, newList, removeEntry, wishListOf, type Subject } from '../world/lists';
 import { servings } from '../world/servings';
 import type { ItemList, ListEntry } from '../world/types';
+import { unknownBeer } from './beers';
 
 const gone = 'This list is no longer here.';
 const entryGone = 'This item is no longer on the list.';
-const unknownBeer = 'This Beer ID is invalid.';
 const pageSize = 25;
 const sections = ['styles', 'breweries', 'countries', 'brewery_types', 'categories', 'brewery_countries', 'filters'];
 

@@ -7,15 +7,13 @@ import { breweryTypeId } from '../seed/breweries';
 import { categoryCounts, categoryId } from '../venue-categories';
 import type { Point } from '../world/geo';
 import { day } from '../world/time';
+import { publicVenues } from './nearby';
 import { localBadges } from './venue-details';
 
 /** What stands on the maps. The choices of a filter are counted in the whole area, so that filtering does not take any away. */
 export function mapPlaceRoutes({ world, get }: Router): void {
   get('/venue/map', request => {
-    const inArea = within(
-      request,
-      [...world.venues.values()].filter(venue => !venue.home && !venue.closed),
-    );
+    const inArea = within(request, publicVenues(world));
     const matching = inArea.filter(({ item }) => request.allows('sub_category_id', categoryId(item.category)));
     // The nearest ones would all stand in a heap in the middle, so the most visited are chosen.
     const visits = new Map(groupBy(world.checkins, checkin => checkin.venue).map(([venue, group]) => [venue, group.length]));

@@ -6,6 +6,7 @@ import type { Router } from '../router';
 import { day } from '../world/time';
 import type { Beer, Checkin, Venue } from '../world/types';
 import type { World } from '../world/world';
+import { unknownBeer } from './beers';
 
 const trendingSpan = 14 * day;
 export const sightingSpan = 90 * day;
@@ -33,7 +34,7 @@ export function nearbyRoutes({ world, get }: Router): void {
   });
 
   get('/beer/find/:id', request => {
-    const beer = request.find(world.beers, 'This Beer ID is invalid.');
+    const beer = request.find(world.beers, unknownBeer);
     const found = sightings(request, world, one => one === beer);
     const isBrewedNearby = request.near([beer.brewery], brewery => brewery.at, 100).length > 0;
     return {
