@@ -1,23 +1,13 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonInput } from '@ionic/angular/ion-input';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonList } from '@ionic/angular/ion-list';
-import { IonRadio } from '@ionic/angular/ion-radio';
-import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
-import { IonRange } from '@ionic/angular/ion-range';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { FormField } from '../../src/components/controls/form-field';
 import { QvCard } from '../../src/components/controls/qv-card';
 import { SegmentBar } from '../../src/components/controls/segment-bar';
+import { RadioRows } from '../../src/components/settings/radio-rows';
+import { SwitchRow } from '../../src/components/settings/switch-row';
 import type { ListedBeer } from '../../src/core/records/models';
 import { Overlays } from '../../src/navigation/overlays';
 import { Icon } from '../../src/theme/icon';
@@ -25,44 +15,22 @@ import { Icon } from '../../src/theme/icon';
 /** Sample content for a sheet. */
 @Component({
   selector: 'show-sheet',
-  imports: [IonButton],
   template: `
     <div class="row">
       <div class="t"><h2 class="cardhead">Night Ferry</h2></div>
     </div>
     <div class="pad">
       <p>A sheet is as high as what it holds.</p>
-      <ion-button>Check-in</ion-button>
+      <button type="button" class="btn main">Check-in</button>
     </div>
   `,
 })
 export class SheetPage {}
 
-/** Ionic's controls with our theme. */
+/** The controls of pages and forms, and the overlays. */
 @Component({
   selector: 'show-controls',
-  imports: [
-    Icon,
-    IonButton,
-    IonButtons,
-    IonCheckbox,
-    IonHeader,
-    IonInput,
-    IonItem,
-    IonLabel,
-    IonList,
-    IonRadio,
-    IonRadioGroup,
-    IonRange,
-    IonSelect,
-    IonSelectOption,
-    IonTextarea,
-    IonTitle,
-    IonToggle,
-    IonToolbar,
-    QvCard,
-    SegmentBar,
-  ],
+  imports: [FormField, Icon, IonButtons, IonHeader, IonTitle, IonToolbar, QvCard, RadioRows, SegmentBar, SwitchRow],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -81,56 +49,30 @@ export class SheetPage {}
 
     <h3 class="lab">Overlays</h3>
     <qv-card class="pad">
-      <ion-button expand="block" (click)="alert()">Alert</ion-button>
-      <ion-button expand="block" fill="outline" (click)="question()">Question</ion-button>
-      <ion-button expand="block" fill="outline" (click)="sheet()">Action sheet</ion-button>
-      <ion-button expand="block" fill="outline" (click)="toast()">Toast</ion-button>
-      <ion-button expand="block" fill="outline" (click)="modal()">Modal</ion-button>
-      <ion-button expand="block" fill="outline" (click)="card()">Sheet</ion-button>
-      <ion-button expand="block" fill="clear">Forgot password?</ion-button>
-      <ion-button expand="block" fill="outline" color="danger">Delete check-in</ion-button>
-      <ion-button expand="block" disabled>Log in</ion-button>
+      <button type="button" class="btn main" (click)="alert()">Alert</button>
+      <button type="button" class="btn line" (click)="question()">Question</button>
+      <button type="button" class="btn line" (click)="sheet()">Action sheet</button>
+      <button type="button" class="btn line" (click)="toast()">Toast</button>
+      <button type="button" class="btn line" (click)="modal()">Modal</button>
+      <button type="button" class="btn line" (click)="card()">Sheet</button>
+      <button type="button" class="btn text">Forgot password?</button>
+      <button type="button" class="btn danger">Delete check-in</button>
+      <button type="button" class="btn main" disabled>Log in</button>
     </qv-card>
-
-    <h3 class="lab">Rating</h3>
-    <qv-card class="pad"><ion-range class="pour" [min]="1" [max]="21" [value]="18" snaps [ticks]="false" aria-label="Rating" /></qv-card>
 
     <h3 class="lab">Fields</h3>
     <qv-card class="pad">
-      <ion-input mode="md" fill="outline" labelPlacement="floating" label="First name" value="Mira" />
-      <ion-input mode="md" fill="outline" labelPlacement="floating" label="Username" />
-      <ion-input
-        mode="md"
-        fill="outline"
-        labelPlacement="floating"
-        label="E-mail"
-        value="mira@"
-        class="ion-invalid ion-touched"
-        errorText="Please enter a complete e-mail address."
-      />
-      <ion-textarea mode="md" fill="outline" labelPlacement="floating" label="Notes" value="Smells like rain on warm bread." />
-      <ion-select mode="md" fill="outline" labelPlacement="floating" label="Country" value="1">
-        <ion-select-option value="1">England</ion-select-option>
-        <ion-select-option value="2">Belgium</ion-select-option>
-      </ion-select>
+      <qv-field label="First name"><input value="Mira" /></qv-field>
+      <qv-field label="E-mail" error="Please enter a complete e-mail address."><input value="mira@" /></qv-field>
+      <qv-field label="Notes"><textarea rows="3">Smells like rain on warm bread.</textarea></qv-field>
     </qv-card>
 
-    <ion-list>
-      <ion-item detail button>
-        <qv-icon slot="start" name="settings" />
-        <ion-label
-          ><h2>Notifications</h2>
-          <p>What we tell you about, and how</p></ion-label
-        >
-      </ion-item>
-      <ion-item><ion-toggle checked>Friends' check-ins</ion-toggle></ion-item>
-      <ion-item><ion-toggle>A setting with a name so long that it needs a second line on most phones</ion-toggle></ion-item>
-      <ion-item><ion-checkbox checked>Hide my activity</ion-checkbox></ion-item>
-      <ion-radio-group value="1">
-        <ion-item><ion-radio value="1">Miles</ion-radio></ion-item>
-        <ion-item lines="none"><ion-radio value="2">Kilometers</ion-radio></ion-item>
-      </ion-radio-group>
-    </ion-list>
+    <h3 class="lab">Settings</h3>
+    <qv-card>
+      <switch-row [checked]="true">Friends' check-ins</switch-row>
+      <switch-row [checked]="false">A setting with a name so long that it needs a second line on most phones</switch-row>
+      <radio-rows label="Distances" [options]="units" value="m" />
+    </qv-card>
   `,
 })
 export class Controls {
@@ -138,6 +80,10 @@ export class Controls {
     { value: 'activity', text: 'Activity' },
     { value: 'venues', text: 'Venues', news: true },
     { value: 'news', text: 'News' },
+  ];
+  protected readonly units = [
+    { value: 'm', text: 'Miles' },
+    { value: 'km', text: 'Kilometers' },
   ];
   private readonly overlays = inject(Overlays);
 
