@@ -54,7 +54,7 @@ export default ts.config(
       'no-console': ['error', { allow: ['warn', 'error'] }],
     },
   },
-  { files: ['service/**/*.ts', 'e2e/**/*.ts', 'scripts/**/*.ts', '*.ts'], rules: { 'no-console': 'off' } },
+  { files: ['service/**/*.ts', 'e2e/**/*.ts', '*.ts'], rules: { 'no-console': 'off' } },
   { files: ['**/*.html'], extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility] },
   {
     files: ['**/*.html'],

@@ -24,7 +24,7 @@ export class MoreButton {
     this.open.emit();
   }
 
-  /** A keyboard fires a click without a press before it, which counts no taps in its `detail`. */
+  /** Opens for a click that no press came before: a keyboard's, whose `detail` is 0, or one that assistive technology makes. */
   protected click(event: MouseEvent): void {
     event.stopPropagation();
     if (!event.detail || event.timeStamp - this.pressedAt > 1000) this.open.emit();

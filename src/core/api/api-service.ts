@@ -195,6 +195,7 @@ export class ApiService {
 
   /** The back button of Android or of the browser. */
   async goBack(): Promise<void> {
+    // The key of `SettingsService.APP_RATE_OPEN`. That service injects this one, so it cannot be injected here.
     const isRating = await this.storage.get<boolean>('appRateOpenV2').catch(error => this.logError(error));
     if (isRating || (await this.overlays.back())) return;
     const { tab } = this.stacks;

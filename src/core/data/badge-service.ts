@@ -31,7 +31,7 @@ export class BadgeService {
   }
 }
 
-/** Gives the beer that unlocked the badge its brewery. The badge's other fields are not the beer's: its friends have the badge. */
+/** Gives the beer that unlocked the badge its brewery. `fromBeerAndBrewery` would also give the beer the badge's friends. */
 function shaped(badge: BadgeDetails): BadgeDetails {
   withBreweries([badge]);
   return badge;

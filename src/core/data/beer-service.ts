@@ -61,6 +61,7 @@ export interface StyleInfo extends BeerStyle {
   your_beers?: Items<BeerItem>;
 }
 
+/** Whose check-ins: those of the user's friends or, with "filter", the user's own. Without a type, everybody's. */
 export type CheckinType = 'friends' | 'filter';
 
 @Injectable({ providedIn: 'root' })

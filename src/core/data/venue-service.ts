@@ -103,17 +103,10 @@ export class VenueService extends MenuService {
     return this.around('/venue/aroundretail', { lat, lng, q: text, location: isHere ? undefined : place });
   }
 
-  /** A short first page is the last one. After a full one, only an empty page ends the list. */
-  async verified(options: {
-    lat: number;
-    lng: number;
-    dis_pref: Unit;
-    radius: number;
-  }): Promise<PagedList<{ venue: Venue; distance: number }>> {
+  verified(options: { lat: number; lng: number; dis_pref: Unit; radius: number }): Promise<PagedList<{ venue: Venue; distance: number }>> {
     type Reply = { venues: Items<{ venue: Venue; distance: number }> };
-    const list = await this.lists.byOffset(withQuery('/venue/verifiedvenues', options), ({ venues }: Reply) => ({ items: venues.items }));
-    if (list.length < PAGE) list.nextPageUrl = null;
-    return list;
+    const read = ({ venues }: Reply) => ({ items: venues.items });
+    return this.lists.byOffset(withQuery('/venue/verifiedvenues', options), read, { pageSize: PAGE, onlyFirst: true });
   }
 
   async map(filter: MapVenuesQuery) {

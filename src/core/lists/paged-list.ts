@@ -59,6 +59,7 @@ export class PagedList<T> implements Iterable<T> {
     return new PagedList([...this.items], this.nextPageUrl, this.fetchPage).keepOnly(this.belongs);
   }
 
+  /** Sets `belongs`. The list stays as it is until one of its records changes. */
   keepOnly(belongs?: PagedList<T>['belongs']): this {
     this.belongs = belongs;
     return this;

@@ -76,6 +76,7 @@ export class PushService {
   handlePushAlert(message: PushMessage): void {
     const { pushType, actionId, pushId } = payloadOf(message, this.platform.isIos);
     const isInFront = message.additionalData.foreground;
+    // A test is called "testPush" when it arrives while the app is in front, and "pushTest" when it is opened.
     if (pushType === (isInFront ? 'testPush' : 'pushTest')) void this.qv.displayError(TEST);
     else if (pushType === 'badgenotice') void (isInFront ? this.showNotice(message.title, actionId) : this.qv.visitURL(actionId));
     else if (isInFront) setTimeout(() => this.count(pushType), FOREGROUND_DELAY);

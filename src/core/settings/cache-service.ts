@@ -54,7 +54,7 @@ export class CacheService {
     await Promise.all([this.remove(this.FRIENDS_CHECKINS_KEY), this.remove(this.NEARBY_VENUES_KEY)]);
   }
 
-  /** Keeps the cached copy of the feed in step with an edited check-in. The feed itself always starts from the server. */
+  /** Keeps the cached copy of the feed in step with an edited check-in. No page reads that copy: the feed starts from the server. */
   private async updateFriendsFeed(update: Partial<Checkin>): Promise<void> {
     const feed = await this.get<Items<Checkin>>(this.FRIENDS_CHECKINS_KEY);
     const checkin = feed?.items.find(item => item.checkin_id === update.checkin_id);

@@ -11,7 +11,10 @@ import { StorageService } from './storage-service';
 export type SettingKey<T> = string & { readonly valueType?: T };
 type Values<K extends SettingKey<unknown>[]> = { [I in keyof K]: K[I] extends SettingKey<infer T> ? T : never };
 
-/** The preferences on this phone. Each constant is a storage key; flags from the server are stored under `flagKey(name)`. */
+/**
+ * The preferences on this phone. Each constant is a storage key; flags from the server are stored under `flagKey(name)`. Some keys are read
+ * nowhere, such as `CURRENT_LOCATION` and `FRIENDS_FEED_CACHE`: the position and the feed are kept by `CacheService`.
+ */
 @Injectable({ providedIn: 'root' })
 export class SettingsService {
   private readonly qv = inject(ApiService);

@@ -1,4 +1,7 @@
-/** The texts of each language. "%0" to "%3" mark places for names and numbers. */
+/**
+ * The texts of each language. More than half of the keys are used nowhere: search the code for a key before you change its text. Nothing
+ * fills in "%0" to "%3", which mark places for names and numbers.
+ */
 export const translations: Record<string, Record<string, string>> = {
   en: {
     account: 'Account',

@@ -156,7 +156,7 @@ export class CheckinPage implements OnInit {
     return this.isWriting && (this.platform.isIpad || innerHeight <= 480);
   }
 
-  /** Asks before discarding anything that was entered. */
+  /** Always asks, also when nothing has been entered. */
   mayClose(): Promise<boolean> {
     return this.checkin
       ? this.alerts.confirmDiscard('Discard Edits', 'You will lose any edits you have made to this check-in. Are you sure?')

@@ -95,7 +95,7 @@ export class CreateBeerPage implements OnInit, PageHooks {
     return !this.isEdited || this.alerts.confirmDiscard('Discard Beer', 'You will lose what you have entered for this beer. Are you sure?');
   }
 
-  /** Outside a modal, nobody else asks `mayClose`. */
+  /** Back asks `mayClose` by itself, but a tap on the page's own tab does not. */
   stepBack(): boolean {
     if (this.isEdited) void this.mayClose().then(may => (may ? this.close() : undefined));
     return this.isEdited;
