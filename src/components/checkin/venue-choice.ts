@@ -31,6 +31,7 @@ export class VenueChoice {
   @Output() readonly clear = new EventEmitter<void>();
 
   protected ariaLabel({ venue_name, location }: Venue): string {
-    return `${venue_name} ${typeof location === 'object' ? location.venue_address : location}`;
+    // Not every venue has a street.
+    return `${venue_name} ${(typeof location === 'object' ? location.venue_address : location) ?? ''}`.trim();
   }
 }

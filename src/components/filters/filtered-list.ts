@@ -37,12 +37,10 @@ export class FilteredList<L extends CountedList = CountedList> {
   loadedOptions = '';
 
   private readonly qv = inject(ApiService);
-  private readonly request: () => Promise<L>;
 
   constructor({ request, filters, filtersChange, failure, onLoaded }: FilteredListSetup<L>) {
     this.filters = filters();
-    this.request = () => request({ ...this.options, includeMeta: !this.hasChoices });
-    this.loader = loader(this.request, failure).onLoaded(list => {
+    this.loader = loader(() => request({ ...this.options, includeMeta: !this.hasChoices }), failure).onLoaded(list => {
       if (!this.hasChoices) this.filters = filters(list);
       this.hasChoices = !filtersChange;
       this.loadedOptions = JSON.stringify(this.options);
@@ -77,11 +75,5 @@ export class FilteredList<L extends CountedList = CountedList> {
   async load(changes?: ListOptions): Promise<void> {
     Object.assign(this.options, changes);
     await (this.list?.length ? this.qv.loading.during(this.loader.reload) : this.loader.load());
-  }
-
-  /** Loads the list again, down to where it was loaded. */
-  async update(): Promise<void> {
-    const held = this.list ?? [];
-    await this.loader.load(async () => (await this.request()).growTo(held));
   }
 }

@@ -27,7 +27,7 @@ export class TopOf implements OnChanges {
       void this.content.scrollToTop(0);
       this.news.textContent = '';
       clearTimeout(this.settled);
-      this.settled = setTimeout(() => (this.news.textContent = this.describe()), SETTLED_MS);
+      this.settled = setTimeout(() => (this.news.textContent = this.qvTopOf === undefined ? '' : this.describe()), SETTLED_MS);
     }
     this.isFirst = false;
   }
@@ -36,7 +36,7 @@ export class TopOf implements OnChanges {
   private describe(): string {
     const shown = (selector: string) =>
       Array.from(this.host.querySelectorAll<HTMLElement>(selector)).filter(element => element.getClientRects().length);
-    const { length } = shown('.row:not(empty-item, qv-skeleton *), .entry, tag');
+    const { length } = shown('.row:not(empty-item, .row *, qv-skeleton *), .entry, tag');
     if (!length) return shown('empty-item, qv-message').length && !shown('load-failure').length ? 'No results' : '';
     const isPart = this.host.querySelector('qv-load-more > *');
     return `${isPart ? 'The first ' : ''}${length} result${length === 1 ? '' : 's'}`;

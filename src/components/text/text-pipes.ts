@@ -1,5 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import pluralize from 'pluralize';
+import { shorten } from './shorten';
 
 pluralize.addIrregularRule('has', 'have');
 
@@ -25,6 +26,6 @@ export class LineBreakPipe implements PipeTransform {
 export class TruncatePipe implements PipeTransform {
   transform(text: string, limit: number | string = 500, suffix = '...'): string {
     const length = parseInt(String(limit), 10);
-    return text.length > length ? text.slice(0, length) + suffix : text;
+    return text.length > length ? shorten(text, length) + suffix : text;
   }
 }

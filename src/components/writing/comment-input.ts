@@ -5,6 +5,7 @@ import type { User } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { EventBus } from '../../navigation/events';
 import { whileAlive } from '../../navigation/page-lifecycle';
+import { shorten } from '../text/shorten';
 import type { MentionList } from './mention-list';
 import { MentionSet } from './mention-set';
 
@@ -185,7 +186,7 @@ export class CommentInput implements OnChanges {
   }
 
   private write(text: string, cursor?: number): void {
-    this.comment = text.slice(0, this.maxCommentLength).replace(/[\uD800-\uDBFF]$/, ''); // do not cut a surrogate pair in half
+    this.comment = shorten(text, this.maxCommentLength);
     this.mentions.dropMissingFrom(this.comment);
     const area = this.textareaEl.nativeElement;
     if (area.value !== this.comment) {

@@ -5,9 +5,9 @@ import { CheckinService } from '../../core/data/checkin-service';
 import { siteUrl } from '../../core/links/site-url';
 import type { Checkin } from '../../core/records';
 import { ShareService } from '../../core/sharing/share-service';
+import { injectClosePage } from '../../navigation/close-page';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
-import { PageStack } from '../../navigation/page-stack';
 
 const QUESTION = 'What would you like to do?';
 
@@ -19,7 +19,7 @@ export class CheckinActions {
   private readonly shareSvc = inject(ShareService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
-  private readonly stack = inject(PageStack);
+  private readonly closePage = injectClosePage();
 
   async chooseAsAuthor(checkin: Checkin): Promise<boolean> {
     const action = await this.overlays.sheet(QUESTION, [
@@ -49,7 +49,7 @@ export class CheckinActions {
     );
     if (!isSure || !(await this.request(() => this.checkinSvc.remove(checkin), 'Could not delete checkin.'))) return;
     this.events.publish('feed:delete', checkin);
-    await this.stack.pop();
+    await this.closePage();
   }
 
   private async removeFriendTag(checkin: Checkin): Promise<boolean> {

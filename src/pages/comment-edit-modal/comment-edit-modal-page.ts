@@ -7,7 +7,7 @@ import { CheckinService } from '../../core/data/checkin-service';
 import type { Comment } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { injectCloseModal } from '../../navigation/close-modal';
-import { MODAL, PageStack } from '../../navigation/page-stack';
+import { MODAL } from '../../navigation/page-stack';
 
 /** The dialog for editing a posted comment. Returns the updated comment. */
 @Component({
@@ -37,7 +37,6 @@ export class CommentEditModalPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly settingsSvc = inject(SettingsService);
-  private readonly stack = inject(PageStack);
 
   protected pendingComment = '';
   protected mentions = new MentionSet();

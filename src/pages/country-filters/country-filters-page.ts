@@ -7,7 +7,6 @@ import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import { Country } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
-import { PageStack } from '../../navigation/page-stack';
 
 /** Picks a country from the list passed in, or else from the server's. Returns the record. */
 @Component({
@@ -39,7 +38,6 @@ export class CountryFiltersPage implements OnInit {
   @Input() params: { title?: string; countries?: Country[] } | undefined;
   readonly closeModal = injectCloseModal<Country>();
 
-  protected readonly stack = inject(PageStack);
   private readonly userSvc = inject(UserService);
 
   protected readonly countries = loader(() => this.userSvc.countries(), 'Could not load countries');

@@ -59,7 +59,7 @@ export class ShownList {
   });
 
   constructor() {
-    updateOn(['customlist:update'], () => this.isOwner && this.items.update());
+    updateOn(['customlist:update'], () => this.isOwner && this.items.loader.update());
   }
 
   async open(params: CustomListParams): Promise<void> {

@@ -45,9 +45,10 @@ interface ListItemParams {
         [openersRecord]="params.item"
         [list]="newItemsList"
         [closeModal]="closeModal"
+        [closePage]="closePage"
       />
     } @else {
-      <list-item-view [record]="record" [authUser]="!!params.authUser" />
+      <list-item-view [record]="record" [authUser]="!!params.authUser" [closePage]="closePage" />
     }
   `,
   styleUrl: './custom-list-edit-item-page.css',
@@ -58,7 +59,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
   readonly closeModal = injectCloseModal<CustomListItem>();
 
   @ViewChild(ListItemEditor) private readonly editor?: ListItemEditor;
-  private readonly closePage = injectClosePage();
+  protected readonly closePage = injectClosePage();
   private readonly customListSvc = inject(CustomListService);
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);

@@ -41,6 +41,7 @@ export class ListItemEditor implements OnChanges {
   /** The list that a new item goes to. */
   @Input() list?: CustomList;
   @Input({ required: true }) closeModal!: CloseModal<CustomListItem>;
+  @Input({ required: true }) closePage!: () => Promise<void>;
 
   private readonly alerts = inject(Alerts);
   private readonly customListSvc = inject(CustomListService);
@@ -162,7 +163,7 @@ export class ListItemEditor implements OnChanges {
       await this.customListSvc.editCustomListItem(this.createdId, detailsOf(this.item));
       if (this.uploadTmpFile)
         await this.customListSvc.addCustomListItemPhoto(this.uploadTmpFile, this.createdId).catch(error => this.reportPhoto(error));
-      await this.stack.pop();
+      await this.closePage();
       return true;
     }, 'Could not add item to list');
     if (isDone) this.events.publish('close:addtolist');

@@ -28,6 +28,7 @@ import { DateField, NO_PRICE, dayOf } from './list-item-details';
 export class ListItemView {
   @Input({ required: true }) record!: Loader<CustomListItem>;
   @Input() authUser = false;
+  @Input({ required: true }) closePage!: () => Promise<void>;
 
   private readonly customListSvc = inject(CustomListService);
   private readonly formats = inject(Formats);
@@ -76,9 +77,7 @@ export class ListItemView {
 
   protected async edit(): Promise<void> {
     const saved = await this.overlays.modal('CustomListEditItemPage', { item: this.item, edit: true });
-    if (!saved) return;
-    this.record.set(saved);
-    this.customListSvc.announceItems();
+    if (saved) this.record.set(saved);
   }
 
   protected async viewOptions(): Promise<void> {
@@ -107,7 +106,7 @@ export class ListItemView {
     const { list_meta } = this.item;
     const customList = await this.overlays.modal('AddToListPage', { item: this.item, move: list_meta.list_id, orgList: list_meta });
     if (!customList) return;
-    await this.stack.pop();
+    await this.closePage();
     const username = (await this.qv.getUser())?.user_name;
     await this.stack.push('CustomListDetailPage', { customList, username, isAuthUser: true });
   }
@@ -117,7 +116,7 @@ export class ListItemView {
     const { item_id, item_type, list_meta } = this.item;
     const isRemoved = await this.qv.attempt(async () => {
       await this.customListSvc.removeItemEnhanced(list_meta.list_id, item_id, item_type);
-      await this.stack.pop();
+      await this.closePage();
       return true;
     }, 'Could not remove item from the list.');
     if (isRemoved) this.customListSvc.announceItems();

@@ -41,7 +41,7 @@ export class DiscoverPage implements OnInit {
 
   constructor() {
     whileShown('recent:beer', ({ bid }) => this.search.remember('Beer', bid));
-    // These are for the instance of the tab.
+    // These are for the instance of the tab. Coming from another tab resets the search, as back does.
     whileAlive('discover:tab', () => !this.params && this.stepBack('back'));
     whileAlive('discover:scan', () => !this.params && this.stack.popToRoot(false).then(() => this.scanForBeer()));
     whileAlive('discover:focus', () => !this.params && this.stack.popToRoot(false).then(() => this.focusSoon()));
@@ -61,7 +61,7 @@ export class DiscoverPage implements OnInit {
     if (this.params?.searchForBeer) this.focusSoon();
   }
 
-  /** Unlike a tap on the tab or on the cancel button, back also resets the search to beers. */
+  /** Unlike a tap on the open tab or on the cancel button, back also resets the search to beers. */
   stepBack(by: 'back' | 'tab'): boolean {
     if (!this.search.isOpen || this.params) return false;
     if (by === 'back') this.search.segment = 'beer';

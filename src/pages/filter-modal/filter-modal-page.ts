@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
@@ -12,7 +12,6 @@ import { LoadMore } from '../../components/state/load-more';
 import { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
 import { injectCloseModal } from '../../navigation/close-modal';
-import { PageStack } from '../../navigation/page-stack';
 
 const pageSize = 15;
 const all = '__all__';
@@ -85,8 +84,6 @@ const all = '__all__';
 export class FilterModalPage implements OnInit {
   @Input() params: { title?: string; items?: FilterItem[]; selected?: unknown } | undefined;
   readonly closeModal = injectCloseModal<FilterItem['value'] | null>();
-
-  protected readonly stack = inject(PageStack);
 
   protected readonly all = all;
   protected selected: unknown = all;

@@ -7,7 +7,6 @@ import { RowPicture } from '../../components/rows/row-picture';
 import { DateFormatPipe, RelativeTimePipe } from '../../components/text/date-pipes';
 import { PluralizePipe } from '../../components/text/text-pipes';
 import type { VenueUpdate } from '../../core/records';
-import type { ListedBeer } from '../../core/records/models';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The beers or events that a followed venue has added: the first three, and a link to all. */
@@ -22,8 +21,4 @@ export class VenueUpdateCard {
 
   protected readonly stack = inject(PageStack);
   protected readonly venueAddressLine = venueAddressLine;
-
-  protected hasHad(beer: ListedBeer): boolean | undefined {
-    return beer.has_had;
-  }
 }

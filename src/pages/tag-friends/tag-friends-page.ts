@@ -20,7 +20,6 @@ import { trackPageViews } from '../../core/phone/page-views';
 import { Id, UserEntry } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { injectCloseModal } from '../../navigation/close-modal';
-import { PageStack } from '../../navigation/page-stack';
 
 /** Picks the friends to tag in a check-in. Returns the new list. */
 @Component({
@@ -38,7 +37,6 @@ export class TagFriendsPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly searchSvc = inject(SearchService);
   private readonly userSvc = inject(UserService);
-  protected readonly stack = inject(PageStack);
 
   protected recentTags: UserPagedList = new PagedList();
   protected readonly friends = loader(async () => {
