@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, inside, openBeerSheet, openPage, test } from './app';
+import { expect, inside, openBeerSheet, openPage, test, watchErrors } from './app';
 
 test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
 
@@ -23,6 +23,18 @@ test('the wheel scrolls what is on top, wherever the pointer is', async ({ app }
   await app.mouse.wheel(0, 100);
   await expect.poll(() => scrolled('page-country-filters')).toBe(100);
   expect(await scrolled('page-top-rated-beers')).toBe(0);
+
+  // The modal closes while it is still moving.
+  const errors = watchErrors(app);
+  await app.evaluate(() => {
+    const turn = () => document.body.dispatchEvent(new WheelEvent('wheel', { deltaY: 100, bubbles: true }));
+    turn();
+    document.querySelector('ion-modal')!.remove();
+    document.querySelectorAll<HTMLElement>('[inert]').forEach(covered => (covered.inert = false));
+    turn();
+  });
+  await expect.poll(() => scrolled('page-top-rated-beers')).toBe(100);
+  expect(errors).toEqual([]);
 });
 
 const expectInColumn = (part: Locator) => expect.poll(() => part.boundingBox()).toMatchObject({ x: 505, width: 430 });

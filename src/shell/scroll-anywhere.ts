@@ -55,13 +55,15 @@ function glide(scroller: Element, distance: number): void {
   const end = scroller.scrollHeight - scroller.clientHeight;
   goal = Math.min(Math.max((isMoving ? goal : scroller.scrollTop) + distance, 0), end);
   moving = scroller;
-  if (!isMoving) step();
+  if (!isMoving) step(scroller);
 }
 
-function step(): void {
-  const left = goal - moving!.scrollTop;
-  const before = moving!.scrollTop;
-  moving!.scrollTop += prefersReducedMotion() ? left : Math.sign(left) * Math.max(1, Math.abs(left) / 5);
-  if (Math.abs(left) > 1 && moving!.scrollTop !== before) requestAnimationFrame(step);
+function step(scroller: Element): void {
+  // Another one has been scrolled since.
+  if (scroller !== moving) return;
+  const before = scroller.scrollTop;
+  const left = goal - before;
+  scroller.scrollTop += prefersReducedMotion() ? left : Math.sign(left) * Math.max(1, Math.abs(left) / 5);
+  if (Math.abs(left) > 1 && scroller.scrollTop !== before) requestAnimationFrame(() => step(scroller));
   else moving = undefined;
 }
