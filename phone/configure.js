@@ -89,6 +89,8 @@ await ios.updateInfoPlist(null, null, {
   NSPhotoLibraryAddUsageDescription: 'Keep the photos that you take with Quorvel.',
   NSLocationWhenInUseUsageDescription: 'Find beers, venues and breweries near you.',
   NSLocationAlwaysAndWhenInUseUsageDescription: 'Find beers, venues and breweries near you.',
+  // Before iOS 17 the calendar's form also offers to invite people.
+  NSContactsUsageDescription: 'Invite people to events in your calendar.',
   NSCalendarsUsageDescription: 'Add events to your calendar.',
   NSCalendarsWriteOnlyAccessUsageDescription: 'Add events to your calendar.',
   NFCReaderUsageDescription: 'Read the tags of venues and breweries.',

@@ -81,7 +81,7 @@ export class Position {
       if ((await this.requestPermission()) === 'denied') throw { code: 1, message: 'The user does not allow it.' };
       known = await check();
     }
-    return known?.location === 'granted' ? options : { ...options, enableHighAccuracy: false };
+    return known && known.location !== 'granted' ? { ...options, enableHighAccuracy: false } : options;
   }
 }
 

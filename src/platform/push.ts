@@ -28,7 +28,7 @@ export class Push {
     if (!Capacitor.isNativePlatform()) return;
     const { receive } = await PushNotifications.requestPermissions();
     if (receive !== 'granted') throw new Error('Notifications are not allowed.');
-    // Android 7 has no channels.
+    // Messages arrive without a channel of their own, too.
     if (Capacitor.getPlatform() === 'android') await this.createChannel(options).catch(() => undefined);
     await PushNotifications.register();
   }

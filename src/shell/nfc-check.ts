@@ -31,6 +31,7 @@ export class NfcCheck {
     }
   }
 
+  /** Always true for today's phone builds, which need a newer iOS. */
   private async canHaveNfc(): Promise<boolean> {
     return this.platform.isAndroid || (this.platform.isIos && parseFloat(await this.device.osVersion()) >= 11);
   }

@@ -35,9 +35,9 @@ export class StartView implements OnInit {
   protected readonly stack = inject(PageStack);
   protected readonly rideSvc = inject(RideService);
   private readonly geolocationSvc = inject(GeolocationService);
+  private readonly position = inject(Position);
   private readonly qv = inject(ApiService);
   private readonly search = inject(DiscoverSearch);
-  private readonly position = inject(Position);
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
 

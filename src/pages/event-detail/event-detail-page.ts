@@ -44,7 +44,10 @@ import { EventHead } from './event-head';
   encapsulation: ViewEncapsulation.None,
 })
 export class EventDetailPage implements OnInit {
-  /** The opener's record is shown and changed, so that its card follows. Without one the event is requested by its id. */
+  /**
+   * The opener's record is shown and changed, so that its card follows. Without one the event is requested by its id. `venue` has no
+   * effect.
+   */
   @Input() params!: { event?: Event; event_id?: Id | string; venue?: Partial<Venue> };
 
   protected readonly qv = inject(ApiService);

@@ -53,7 +53,7 @@ import { PageStack } from '../../navigation/page-stack';
   `,
 })
 export class LocalBadgesPage implements OnInit {
-  /** With `badges`, the page shows them instead of loading its own. */
+  /** With `badges`, the page shows them instead of loading its own. `authUser` has no effect. */
   @Input() params: { badges?: Badge[]; showSearchBar?: boolean; authUser?: boolean } | undefined;
 
   private readonly qv = inject(ApiService);

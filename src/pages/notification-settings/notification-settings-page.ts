@@ -58,7 +58,7 @@ export class NotificationSettingsPage implements OnInit {
       on => this.userSvc.updateAccountSettings({ [field]: formFlag(on) }),
     ),
   }));
-  /** From Android 8 on, the phone's settings decide, and the app cannot change them once it has registered. */
+  /** Only before Android 8, the oldest that phone builds support today: from there on, the phone's settings decide. */
   protected hasSoundChoice = false;
   protected readonly sounds = SOUNDS;
   protected androidSoundNotification?: Sound;
