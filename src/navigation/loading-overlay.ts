@@ -18,6 +18,11 @@ export class LoadingOverlay {
     return this.shouldShow || !!this.element;
   }
 
+  /** Resolves when the overlay is not or no longer there. Nothing below it can take the focus. */
+  async gone(): Promise<void> {
+    while (this.isOn) await new Promise(done => setTimeout(done, 50));
+  }
+
   /** Shows the overlay while the work runs. Settles like the work, after the overlay has gone. */
   async during<T>(work: () => Promise<T>, message?: string): Promise<T> {
     this.wanted++;

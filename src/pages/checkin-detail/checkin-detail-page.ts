@@ -118,7 +118,7 @@ export class CheckinDetailPage implements OnInit {
     await this.details.load();
     if (!focusComment) return;
     await this.entered;
-    setTimeout(() => this.commentBar()?.focus(), 300);
+    setTimeout(() => void this.qv.loading.gone().then(() => this.commentBar()?.focus()), 300);
   }
 
   ionViewDidEnter(): void {

@@ -103,6 +103,6 @@ export class DiscoverPage implements OnInit {
 
   /** The box takes the focus only once it is on screen. */
   private focusSoon(): void {
-    setTimeout(() => this.focusSearch(), 50);
+    setTimeout(() => void this.qv.loading.gone().then(() => this.focusSearch()), 50);
   }
 }
