@@ -15,7 +15,7 @@ export class Shortcuts {
   /** Replaces all entries. */
   async set(shortcuts: Shortcut[]): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
-    // On Android each entry would open that link too. Those of an earlier start remain.
+    // On Android each entry would also open the link that has started the app. The entries of an earlier start remain.
     if (Capacitor.getPlatform() === 'android' && (await App.getLaunchUrl())?.url) return;
     await AppShortcuts.set({ shortcuts });
   }

@@ -7,6 +7,7 @@ const SETTLED_MS = 500;
 /**
  * Scrolls the page to the top when a list shows something else, and tells screen readers what: `<ion-content [qvTopOf]="results">`. The value
  * has to change with the question (a search, a segment, a filter), but not with a refresh or a next page, which keep the reader's place.
+ * Without a question it is undefined, and the rows are no results to tell of.
  */
 @Directive({ selector: '[qvTopOf]' })
 export class TopOf implements OnChanges {
