@@ -33,13 +33,20 @@ export class PageFocus {
     if (!this.isShown() || this.hasFocus) return;
     const overlay = [...document.querySelectorAll<HTMLIonModalElement>(OPEN_OVERLAYS)].at(-1);
     if (overlay && !overlay.contains(this.page)) return void overlay.onDidDismiss().then(() => this.enter());
-    // The control may be gone or hidden by now.
-    for (const element of [this.lastUsed, headingOf(this.page), this.page]) if (element && !this.hasFocus) focus(element);
+    // The control may be gone or hidden by now, or the page may have been scrolled away from it.
+    const control = this.lastUsed && isInView(this.lastUsed) ? this.lastUsed : null;
+    for (const element of [control, headingOf(this.page), this.page]) if (element && !this.hasFocus) focus(element);
   }
 
   private get hasFocus(): boolean {
-    return this.page.contains(document.activeElement);
+    const { activeElement } = document;
+    return !!activeElement && this.page.contains(activeElement) && isInView(activeElement);
   }
+}
+
+function isInView(element: Element): boolean {
+  const { top, bottom } = element.getBoundingClientRect();
+  return bottom > 0 && top < innerHeight;
 }
 
 function focus(element: HTMLElement): void {

@@ -138,6 +138,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     await Promise.all([this.stackOf(Tab.Activity)?.popToRoot(false), this.stackOf(Tab.Discover)?.popToRoot(false)]);
     void this.select(Tab.Activity);
     this.events.publish('feed:new');
+    void this.stackOf(Tab.Activity)?.setVisible(true);
   }
 
   private enter(index: number): PageStack | undefined {
