@@ -8,9 +8,8 @@ import {
 } from '@angular/core';
 import { ConfigToken } from '@ionic/angular/config';
 import { initialize, IonicConfig } from '@ionic/core/components';
-import { showComing } from './coming-sign';
+import { codeForTap } from './code-for-tap';
 import type { createOverlayControllers } from './overlay-controllers';
-import { showPlainNotice } from './plain-notice';
 
 /** Sets up Ionic. Its own provider would pull in Angular's router, which this app does not use. */
 export function provideIonic(config: IonicConfig): EnvironmentProviders {
@@ -37,6 +36,6 @@ export class OverlayControllers {
 
   /** Like `load`, but when the code cannot be fetched, shows the user the overlay's message or else an error. */
   loadOrReport(message?: string): Promise<ReturnType<typeof createOverlayControllers> | undefined> {
-    return showComing(this.load()).catch(() => void showPlainNotice(message));
+    return codeForTap(() => this.load(), message);
   }
 }

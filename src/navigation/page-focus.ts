@@ -34,22 +34,25 @@ export class PageFocus {
     const overlay = [...document.querySelectorAll<HTMLIonModalElement>(OPEN_OVERLAYS)].at(-1);
     if (overlay && !overlay.contains(this.page)) return void overlay.onDidDismiss().then(() => this.enter());
     // The control may be gone or hidden by now, or the page may have been scrolled away from it.
-    const control = this.lastUsed && isInView(this.lastUsed) ? this.lastUsed : null;
-    for (const element of [control, headingOf(this.page), this.page]) if (element && !this.hasFocus) focus(element);
+    const control = this.shows(this.lastUsed) ? this.lastUsed : null;
+    [control, headingOf(this.page), this.page].some(element => element && focus(element));
   }
 
   private get hasFocus(): boolean {
-    const { activeElement } = document;
-    return !!activeElement && this.page.contains(activeElement) && isInView(activeElement);
+    return this.page.contains(document.activeElement) && this.shows(document.activeElement);
+  }
+
+  /** Whether an element is not scrolled out of the page. The page itself may still be on its way onto the screen. */
+  private shows(element: Element | null): boolean {
+    if (!element) return false;
+    const page = this.page.getBoundingClientRect();
+    const { top, bottom } = element.getBoundingClientRect();
+    return bottom > page.top && top < page.bottom;
   }
 }
 
-function isInView(element: Element): boolean {
-  const { top, bottom } = element.getBoundingClientRect();
-  return bottom > 0 && top < innerHeight;
-}
-
-function focus(element: HTMLElement): void {
+/** Returns false when the element cannot have the focus. */
+function focus(element: HTMLElement): boolean {
   const needsTabIndex = element.tabIndex < 0 && !element.hasAttribute('tabindex');
   const restore = () => {
     element.classList.remove('no-ring');
@@ -59,6 +62,8 @@ function focus(element: HTMLElement): void {
   // Browsers disagree on whether focus set by a script shows the ring.
   element.classList.toggle('no-ring', !usesKeyboard);
   element.focus({ preventScroll: true });
-  if (document.activeElement === element) element.addEventListener('blur', restore, { once: true });
+  const hasFocus = document.activeElement === element;
+  if (hasFocus) element.addEventListener('blur', restore, { once: true });
   else restore();
+  return hasFocus;
 }

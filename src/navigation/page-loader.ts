@@ -1,9 +1,8 @@
 import { Injectable, NgZone, Type, inject } from '@angular/core';
-import { showComing } from './coming-sign';
+import { codeForTap } from './code-for-tap';
 import { OverlayControllers } from './ionic';
 import { IdleScreen } from './idle-screen';
 import { PAGE_TABLE, PageName } from './page-types';
-import { showPlainNotice } from './plain-notice';
 
 /** The pages that are opened most often, behind the first tabs. */
 const likely: PageName[] = ['CheckinDetailPage', 'BeerPage', 'CheckinPage', 'ProfilePage', 'VenuePage'];
@@ -26,7 +25,7 @@ export class PageLoader {
 
   /** Like `load`, but shows the user that the page is coming, or an error when its code cannot be fetched. */
   loadOrReport(name: PageName): Promise<Type<unknown> | undefined> {
-    return showComing(this.load(name)).catch(() => void showPlainNotice());
+    return codeForTap(() => this.load(name));
   }
 
   /** Fetches the pages that need not wait until they are opened, the likely ones first. */
@@ -37,10 +36,11 @@ export class PageLoader {
       const [name] = waiting;
       if (!name) return;
       waiting.delete(name);
-      // A page that cannot be fetched now is fetched when it is opened.
-      void this.load(name)
-        .catch(() => undefined)
-        .then(() => this.screen.run(next));
+      // Ends at the first failure: Firefox never fetches again what it could not fetch once.
+      void this.load(name).then(
+        () => this.screen.run(next),
+        () => undefined,
+      );
     };
     const begin = () => {
       void this.zone.run(() => this.controllers.load().catch(() => undefined));

@@ -4,12 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { dayText, formatDate } from '../../core/dates';
 import { Overlays } from '../../navigation/overlays';
 import { Icon } from '../../theme/icon';
+import { DatePicker } from '../controls/date-picker';
 import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
 
 /** The filter panel at the top of a list page. Choices are written to the page's filter model on "Apply". */
 @Component({
   selector: 'dropdown-filters',
-  imports: [Icon, IonCheckbox],
+  imports: [DatePicker, Icon, IonCheckbox],
   host: { '[class.open]': 'show', '[inert]': '!show' },
   template: `
     <div class="panel">

@@ -1,5 +1,6 @@
 import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { DatePicker } from '../../components/controls/date-picker';
 import { NightField } from '../../components/controls/night-field';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { ApiResponse, isRefusal } from '../../core/api/api-response';
@@ -24,7 +25,7 @@ const GENDERS = [
 
 @Component({
   selector: 'page-create-account',
-  imports: [PAGE_FRAME, FormsModule, NightField],
+  imports: [PAGE_FRAME, DatePicker, FormsModule, NightField],
   templateUrl: './create-account-page.html',
   styleUrl: './create-account-page.css',
   encapsulation: ViewEncapsulation.None,
@@ -93,11 +94,6 @@ export class CreateAccountPage implements OnInit {
 
   protected genderText(): string {
     return GENDERS.find(({ value }) => value === this.userData.user_gender)?.text ?? 'Gender';
-  }
-
-  /** Desktop browsers open the date picker only from the small icon in the field. */
-  protected openCalendar(event: Event): void {
-    (event.target as HTMLInputElement).showPicker?.();
   }
 
   protected viewPage(page: 'terms' | 'privacy'): void {

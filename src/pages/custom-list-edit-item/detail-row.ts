@@ -1,4 +1,5 @@
 import { Component, ElementRef, EventEmitter, Input, Output, inject } from '@angular/core';
+import { DatePicker } from '../../components/controls/date-picker';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { DateFormatPipe } from '../../components/text/date-pipes';
 import type { Day } from '../../core/records';
@@ -11,7 +12,7 @@ import { Icon } from '../../theme/icon';
  */
 @Component({
   selector: 'detail-row',
-  imports: [DateFormatPipe, Icon, MoreArrow],
+  imports: [DateFormatPipe, DatePicker, Icon, MoreArrow],
   template: `
     @if (day === undefined) {
       <button type="button" class="row one-line tap" (click)="open.emit()">
