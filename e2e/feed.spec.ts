@@ -113,6 +113,24 @@ test('an own check-in hides none of those that came since the feed was read', as
   for (const round of [10, 2, 1]) await reach(app, `Round ${round}.`);
 });
 
+test('a check-in that began further down the feed ends at its top, also for a keyboard', async ({ app }) => {
+  await app.route('**/checkin/add?*', async route => {
+    const reply = await (await route.fetch()).json();
+    reply.response.badges.items = [{ badge_id: 1, user_badge_id: 2, badge_name: 'Night Owl', badge_image: { lg: '' } }];
+    await route.fulfill({ json: reply });
+  });
+  await openTab(app, 'Activity');
+  await expect(cards(app).nth(3)).toBeAttached();
+  await cards(app).nth(3).getByRole('button', { name: 'more', exact: true }).click();
+  expect(await scrollTop(app)).toBeGreaterThan(500);
+  await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+  await app.locator('page-checkin ion-footer').getByRole('button', { name: 'Check-in', exact: true }).click();
+
+  await app.locator('page-cheers').getByRole('button', { name: 'Close All Cards' }).click();
+  await expect(app.locator('page-activity').getByRole('heading', { level: 1 })).toBeFocused();
+  expect(await scrollTop(app)).toBe(0);
+});
+
 test('who has no friends yet is led to them; a failure is not taken for that', async ({ newcomer }) => {
   await refuse(newcomer, '**/checkin/recent?*', 1);
   await openTab(newcomer, 'Activity');

@@ -41,6 +41,7 @@ test('each tap tells that its code could not be fetched, and works once the netw
   ];
   await app.route(lazyScripts, route => route.abort());
   await app.reload();
+  await app.route('/', route => route.abort());
   await openTab(app, 'Activity');
   for (const { tap } of taps) {
     await tap();
@@ -48,6 +49,7 @@ test('each tap tells that its code could not be fetched, and works once the netw
     await expect(feed).toBeVisible();
   }
 
+  await app.unroute('/');
   await app.unroute(lazyScripts);
   for (const { tap, opens } of taps) {
     await tap();

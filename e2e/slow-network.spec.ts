@@ -25,4 +25,6 @@ for (const isLost of [false, true])
     await expect(app.locator('.coming')).toHaveCount(0);
     // The feed's pictures stood back for the page.
     await expect(app.locator('checkin-feed img[srcset]')).toHaveCount(0);
+    // The server can be reached, so only a reload may help.
+    if (isLost) await Promise.all([app.waitForEvent('domcontentloaded'), app.getByRole('button', { name: 'Reload' }).click()]);
   });
