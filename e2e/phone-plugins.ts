@@ -4,7 +4,7 @@ import type { AppLauncherPlugin } from '@capacitor/app-launcher';
 import type { CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
 import type { CameraPermissionState, CameraPlugin, MediaResult } from '@capacitor/camera';
 import type { ClipboardPlugin } from '@capacitor/clipboard';
-import type { PermissionState, SystemBars } from '@capacitor/core';
+import type { HttpOptions, HttpResponse, PermissionState, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import type { DevicePlugin } from '@capacitor/device';
 import type { FilesystemPlugin } from '@capacitor/filesystem';
 import type { GeolocationPlugin, Position } from '@capacitor/geolocation';
@@ -48,15 +48,20 @@ export interface PhoneState {
   /** What the user does with the calendar's form for a new entry. */
   savesEntries: boolean;
   nfc: 'NFC_OK' | 'NO_NFC' | 'NFC_DISABLED';
+  /** The app takes the tags that the phone finds. On Android nobody can pay by phone meanwhile. */
+  readsTags: boolean;
   /** Other apps, by package name or URL scheme. */
   apps: string[];
   screenReader: boolean;
   mailAccount: boolean;
   /** The token of whoever signs in to Facebook; null when they back out. */
   facebookToken: string | null;
-  /** The token that the phone keeps until it is signed out of Facebook. */
+  /** The token that the phone keeps until it is signed out of Facebook, also when it has expired. */
   facebookSession: string | null;
+  facebookExpired: boolean;
   pushToken: string;
+  /** Whether the text and buttons of the system's bars are for a "LIGHT" or a "DARK" page. */
+  bars: Record<SystemBarType, SystemBarsStyle>;
   preferences: Record<string, string>;
   secure: Record<string, string>;
 }
@@ -72,12 +77,15 @@ export const newPhone = (system: System): PhoneState => ({
   code: { text: '0123456789012', qr: false },
   savesEntries: true,
   nfc: 'NFC_OK',
+  readsTags: false,
   apps: [],
   screenReader: false,
   mailAccount: true,
   facebookToken: 'facebook-token',
   facebookSession: null,
+  facebookExpired: false,
   pushToken: 'push-token',
+  bars: { StatusBar: 'DEFAULT', NavigationBar: 'DEFAULT' } as PhoneState['bars'],
   preferences: {},
   secure: {},
 });
@@ -121,8 +129,16 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     photos: phone.system === 'ios' ? permission('photos', ask) : ('granted' as const),
   });
   /** Without a token, iOS answers with nothing at all. */
-  const facebook = (token: string | null) =>
-    (token || phone.system === 'android' ? { accessToken: token ? { token } : null } : undefined) as FacebookLoginResponse;
+  const facebook = (token: string | null, isExpired = false) => {
+    if (phone.system === 'android') return { accessToken: token ? { token, isExpired } : null };
+    return (token ? { accessToken: { token } } : undefined) as FacebookLoginResponse;
+  };
+  /** Before iOS 17 an address must have been encoded. */
+  const webPage = ({ url }: { url: string }) => {
+    if (phone.system === 'android') return;
+    if (!/^https?:\/\//.test(url)) throw new Refusal('OS-PLUG-IABP-0003', 'The URL provided must begin with either http:// or https://.');
+    if (/[^!-~]|["<>\\^`{|}]/.test(url)) throw new Refusal('OS-PLUG-IABP-0006', "The input parameters aren't valid.");
+  };
   const photo = (cancelCode: string): MediaResult => {
     if (!phone.photo) throw new Refusal(cancelCode, 'The user backed out.');
     return { type: 0, uri: phone.photo, saved: false };
@@ -163,8 +179,18 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     CapacitorCalendar: {
       createEventWithPrompt: () => ({ id: phone.savesEntries && phone.system === 'ios' ? 'entry-1' : null }),
     } satisfies Answers<CapacitorCalendarPlugin>,
-    CapacitorNfc: { getStatus: () => ({ status: phone.nfc }), startScanning: nothing } satisfies Answers<CapacitorNfcPlugin>,
-    CapacitorHttp: { get: () => ({ data: readFileSync(photoFile).toString('base64'), status: 200, headers: {}, url: '' }) },
+    CapacitorNfc: {
+      getStatus: () => ({ status: phone.nfc }),
+      startScanning: () => {
+        if (phone.nfc !== 'NFC_OK') throw new Refusal(phone.nfc, 'NFC is not available.');
+        phone.readsTags = true;
+      },
+      stopScanning: () => void (phone.readsTags = false),
+    } satisfies Answers<CapacitorNfcPlugin>,
+    CapacitorHttp: {
+      get: () => ({ data: readFileSync(photoFile).toString('base64'), status: 200, headers: {}, url: '' }),
+      post: (options: HttpOptions) => send('POST', phone, options),
+    },
     Clipboard: { write: nothing } satisfies Answers<ClipboardPlugin>,
     Device: {
       getId: () => ({ identifier: 'phone-1' }),
@@ -175,9 +201,10 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     } satisfies Answers<DevicePlugin>,
     EmailComposer: { hasAccount: () => ({ hasAccount: phone.mailAccount }), open: nothing } satisfies Answers<EmailComposerPlugin>,
     FacebookLogin: {
-      getCurrentAccessToken: () => facebook(phone.facebookSession),
+      getCurrentAccessToken: () => facebook(phone.facebookSession, phone.facebookExpired),
       login: () => {
         phone.facebookSession = phone.facebookToken ?? phone.facebookSession;
+        phone.facebookExpired &&= !phone.facebookToken;
         return facebook(phone.facebookToken);
       },
       logout: () => void (phone.facebookSession = null),
@@ -204,9 +231,9 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     } satisfies Answers<HapticsPlugin>,
     InAppBrowser: {
       close: () => emit('InAppBrowser', 'browserClosed'),
-      openInExternalBrowser: nothing,
-      openInSystemBrowser: nothing,
-      openInWebView: nothing,
+      openInExternalBrowser: webPage,
+      openInSystemBrowser: webPage,
+      openInWebView: webPage,
     } satisfies Answers<InAppBrowserPlugin>,
     Keyboard: { hide: nothing } satisfies Answers<KeyboardPlugin>,
     LocalNotifications: { registerActionTypes: nothing } satisfies Answers<LocalNotificationsPlugin>,
@@ -242,8 +269,27 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     Share: { share: () => ({}) } satisfies Answers<SharePlugin>,
     SplashScreen: { hide: nothing } satisfies Answers<SplashScreenPlugin>,
     StatusBar: { setBackgroundColor: nothing } satisfies Answers<StatusBarPlugin>,
-    SystemBars: { setStyle: nothing } satisfies Answers<typeof SystemBars>,
+    SystemBars: {
+      setStyle: ({ bar, style }) => {
+        // iOS has only one that it can colour, and takes every call for that one.
+        if (phone.system === 'ios') phone.bars.StatusBar = style;
+        else for (const one of bar ? [bar] : (['StatusBar', 'NavigationBar'] as SystemBarType[])) phone.bars[one] = style;
+      },
+    } satisfies Answers<typeof SystemBars>,
   };
+}
+
+/** A request that the phone sends itself. Whatever is JSON comes back decoded. */
+async function send(method: string, phone: PhoneState, { url, headers, data, readTimeout }: HttpOptions): Promise<HttpResponse> {
+  const lost = (code: string) => () => Promise.reject(new Refusal(code, 'Unable to resolve host.'));
+  if (!phone.online) return lost('UnknownHostException')();
+  const signal = readTimeout ? AbortSignal.timeout(readTimeout) : undefined;
+  // Without a type, no body is sent.
+  const body = headers?.['Content-Type'] ? (typeof data === 'string' ? data : JSON.stringify(data)) : undefined;
+  const reply = await fetch(url, { method, headers, body, signal }).catch(lost('SocketTimeoutException'));
+  const text = await reply.text();
+  const isJson = reply.headers.get('Content-Type')?.includes('application/json');
+  return { status: reply.status, headers: Object.fromEntries(reply.headers), url: reply.url, data: isJson ? JSON.parse(text) : text };
 }
 
 const sameOnAll = { manufacturer: 'Maker', isVirtual: false, webViewVersion: '140' } as const;

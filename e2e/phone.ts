@@ -22,6 +22,7 @@ export class Phone {
   /** Events that native code retains until a listener is added. */
   private retained: { plugin: string; event: string; data: unknown }[] = [];
   private webViewsShown = 0;
+  private messageCount = 0;
 
   private constructor(
     private readonly page: Page,
@@ -48,6 +49,14 @@ export class Phone {
     await page.addInitScript(bridge, { system, headers });
     await page.route('**/_capacitor_file_/**', route => route.fulfill({ path: fileURLToPath(photoFile) }));
     return phone;
+  }
+
+  /** The app was built without this plugin. Call it before the page opens the app. */
+  async lacks(plugin: keyof ReturnType<typeof nativeSide>): Promise<void> {
+    await this.page.addInitScript(plugin => {
+      const { Capacitor } = window as unknown as { Capacitor: { PluginHeaders: { name: string }[] } };
+      Capacitor.PluginHeaders = Capacitor.PluginHeaders.filter(({ name }) => name !== plugin);
+    }, plugin);
   }
 
   /** The options of each call that the app has made to a plugin method. */
@@ -86,15 +95,21 @@ export class Phone {
 
   /** A push message arrives while the app is in the foreground. */
   async receivePush(title: string, data: Record<string, string>): Promise<void> {
-    await this.emitOrRetain('PushNotifications', 'pushNotificationReceived', { id: '1', title, data });
+    await this.emitOrRetain('PushNotifications', 'pushNotificationReceived', { id: String(++this.messageCount), title, data });
   }
 
-  /** The user opens a message, or presses one of its buttons. */
+  /** The user opens a message, or presses one of its buttons. iOS may report the one that starts the app twice. */
   async openPush(title: string, data: Record<string, string>, actionId = 'tap'): Promise<void> {
-    await this.emitOrRetain('PushNotifications', 'pushNotificationActionPerformed', { actionId, notification: { id: '1', title, data } });
+    const opened = { actionId, notification: { id: String(++this.messageCount), title, data } };
+    const isHeard = await this.emitOrRetain('PushNotifications', 'pushNotificationActionPerformed', opened);
+    if (!isHeard && this.state.system === 'ios') await this.emitOrRetain('PushNotifications', 'pushNotificationActionPerformed', opened);
   }
 
+  /** The user holds the phone to a tag. */
   async readTag(text: string): Promise<void> {
+    if (!this.state.readsTags) return;
+    // iOS reads one tag at a time.
+    if (this.state.system === 'ios') this.state.readsTags = false;
     const record = { tnf: 1, type: [...Buffer.from('T')], id: [], payload: [2, ...Buffer.from(`en${text}`)] };
     await this.emitOrRetain('CapacitorNfc', 'nfcEvent', { type: 'ndef', tag: { ndefMessage: [record] } });
   }
@@ -141,9 +156,11 @@ export class Phone {
     ] as const);
   }
 
-  private async emitOrRetain(plugin: string, event: string, data: unknown): Promise<void> {
+  /** Returns whether somebody has listened. */
+  private async emitOrRetain(plugin: string, event: string, data: unknown): Promise<boolean> {
     const listenerCount = await this.emit(plugin, event, data).catch(() => 0);
     if (!listenerCount) this.retained.push({ plugin, event, data });
+    return !!listenerCount;
   }
 
   private takeRetained(plugin: string, event: string): unknown[] {
