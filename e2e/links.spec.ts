@@ -116,12 +116,16 @@ test.describe('on iOS', () => {
   test.use({ device: 'ios', settings: { nfcEnabled: true, scanSettingOption: 'nfc' } });
 
   test('addresses of the web site open in the app', async ({ app, phone }) => {
-    await app.getByRole('button', { name: 'scan barcode' }).click();
-    await expect.poll(() => phone.asked('CapacitorNfc.startScanning')).toHaveLength(1);
+    const read = async (text: string) => {
+      await app.getByRole('button', { name: 'scan barcode' }).click();
+      await expect.poll(() => phone.state.readsTags).toBe(true);
+      await phone.readTag(text);
+    };
     for (const target of targets) {
       if (!target.site) continue;
-      await phone.readTag(target.site);
+      await read(target.site);
       await expectOnTop(app, target);
+      await app.getByRole('button', { name: 'Back' }).last().click();
     }
   });
 });

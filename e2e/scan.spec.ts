@@ -100,6 +100,8 @@ test.describe('on Android', () => {
 
   test('an NFC tag opens its page after the prompt has closed', async ({ app, phone }) => {
     const prompt = app.locator('page-nfc-scan-ready');
+    await expect(button(app, 'scan barcode')).toBeVisible();
+    expect(phone.state.readsTags).toBe(false);
     await scan(app, 'NFC');
     await expect(prompt).toContainText('Hold your phone near the tag');
     await button(app, 'Cancel').click();
@@ -108,9 +110,30 @@ test.describe('on Android', () => {
 
     await scan(app, 'NFC');
     await expect(prompt).toBeVisible();
+    expect(phone.state.readsTags).toBe(true);
     await Promise.all([phone.readTag('https://quorvel.example/beer/5027'), phone.readTag('https://quorvel.example/beer/5011')]);
     await expect(app.locator('page-beer')).toContainText('Lantern Hill Pale Ale');
     await expect(app.locator('page-beer')).toHaveCount(1);
+    expect(phone.state.readsTags, 'Android would open a tag that is still there').toBe(true);
+    await expect.poll(() => phone.state.readsTags, 'or nobody could pay by phone').toBe(false);
+  });
+
+  test.describe('with NFC off at the start', () => {
+    test.use({ settings: { nfcEnabled: true, scanSettingOption: 'nfc' } });
+
+    test('a tag is read as soon as NFC is on', async ({ app, phone }) => {
+      phone.state.nfc = 'NFC_DISABLED';
+      await app.reload();
+      await button(app, 'scan barcode').click();
+      await dismiss(app, 'NFC is turned off.');
+      await expect(app.locator('page-nfc-scan-ready')).toHaveCount(0);
+
+      phone.state.nfc = 'NFC_OK';
+      await button(app, 'scan barcode').click();
+      await expect(app.locator('page-nfc-scan-ready')).toBeVisible();
+      await phone.readTag('https://quorvel.example/beer/5027');
+      await expect(beer(app)).toContainText('Lantern Hill Pale Ale');
+    });
   });
 
   test('the shortcut scans at once, and leaves the search open when the user backs out', async ({ app, phone }) => {

@@ -195,6 +195,6 @@ test.describe('on Android', () => {
     await recheck();
     await dismiss(app, 'Your NFC settings were already enabled.');
     expect(phone.state.preferences).toMatchObject({ nfcEnabled: 'true', scanSettingOption: '"barcode"' });
-    expect(phone.asked('CapacitorNfc.startScanning')).toHaveLength(1);
+    expect(phone.state.readsTags).toBe(false);
   });
 });

@@ -24,8 +24,7 @@ export class NfcCheck {
         await this.settingsSvc.local(obstacle ? NFC_CHECKED : NFC_ENABLED, true);
         if (obstacle) throw new Error(obstacle);
       }
-      // iOS reads a tag only when it is asked to.
-      if (this.platform.isAndroid) await this.qv.addNfcListener();
+      if (this.platform.isAndroid) this.qv.addNfcListener();
     } catch (error) {
       this.qv.logError(error);
     }

@@ -189,8 +189,8 @@ export class ApiService {
     return this.codes.openTag(text);
   }
 
-  addNfcListener(): Promise<void> {
-    return this.codes.listenForTags();
+  addNfcListener(): void {
+    this.codes.listenForTags();
   }
 
   /** The back button of Android or of the browser. */

@@ -26,7 +26,7 @@ describe('Codes', () => {
     const open = async (url: string) => void published.push(['web', url]);
     const fakes = [
       { provide: Platform, useValue: { isIos: system === 'ios', isAndroid: system === 'android' } },
-      { provide: Nfc, useValue: { onTag, startReading: async () => undefined } },
+      { provide: Nfc, useValue: { onTag } },
       { provide: Browser, useValue: { openInApp: open, openInSystem: open } },
       { provide: Overlays, useValue: {} },
     ];
@@ -50,15 +50,15 @@ describe('Codes', () => {
   ])('opens the tag %s on iOS once, however often it has begun to listen', async (text, response, opened) => {
     vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ response }));
     const codes = start('ios');
-    await codes.listenForTags();
-    await codes.listenForTags();
+    codes.listenForTags();
+    codes.listenForTags();
     read(text);
     await vi.advanceTimersByTimeAsync(100);
     expect(published).toEqual([opened]);
   });
 
   it('hands tags to the page that asks for them on Android', async () => {
-    await start('android').listenForTags();
+    start('android').listenForTags();
     read('quorvel.example/beer/42');
     await vi.advanceTimersByTimeAsync(100);
     expect(published).toEqual([['nfc:close', { nfcData: 'https://quorvel.example/beer/42' }]]);

@@ -36,7 +36,8 @@ export class Codes {
     else await this.open(text);
   }
 
-  async listenForTags(): Promise<void> {
+  /** Opens what later tags point to. The phone reads them only while a page asks it to. */
+  listenForTags(): void {
     this.stopListening?.();
     this.stopListening = this.nfc.onTag(records => {
       const text = readTag(records);
@@ -44,8 +45,6 @@ export class Codes {
       if (this.platform.isAndroid) this.events.publish('nfc:close', { nfcData: text });
       else void this.openTag(text);
     });
-    // On iOS reading shows a system sheet, so only a page that expects a tag starts it.
-    if (this.platform.isAndroid) await this.nfc.startReading().catch(error => this.failures.logError(error));
   }
 
   private async openBrewery(name: string, code: string): Promise<void> {

@@ -94,7 +94,7 @@ export class AdvancedSettingsPage {
     if (obstacle) this.qv.logError(`Android NFC Not enabled => ${obstacle}`);
     else {
       await this.prefs.store('nfcEnabled', true);
-      await this.qv.addNfcListener();
+      this.qv.addNfcListener();
       this.prefs.values.nfcEnabled = true;
     }
     await this.settingsSvc.local(NFC_CHECKED, true).catch(error => this.qv.logError(error));

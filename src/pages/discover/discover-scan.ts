@@ -65,13 +65,13 @@ export class DiscoverScan {
   }
 
   private async processNfc(): Promise<void> {
-    if (this.platform.isAndroid) return void this.overlays.modal('NFCScanReadyPage', undefined, { cssClass: 'inset' });
-    try {
-      await this.qv.addNfcListener();
-      // The system shows its own prompt.
-      await this.nfc.startReading();
-    } catch (error) {
-      this.qv.logError(error);
-    }
+    this.qv.addNfcListener();
+    const read = () => this.nfc.startReading().catch(error => this.qv.logError(error));
+    // The system shows its own prompt.
+    if (this.platform.isIos) return read();
+    const obstacle = await this.nfc.obstacle().catch(error => this.qv.logError(error));
+    if (obstacle) return this.qv.displayInfo("NFC is turned off. Please turn it on in your phone's settings.", 'Info');
+    await this.overlays.modal('NFCScanReadyPage', undefined, { cssClass: 'inset', whenShown: () => void read() });
+    this.nfc.stopReading();
   }
 }
