@@ -3,7 +3,7 @@ import project from '@trapezedev/project';
 import { cpSync, existsSync, readFileSync, writeFileSync } from 'node:fs';
 import settings from '../build-settings.json' with { type: 'json' };
 
-const { appVersion, facebookAppId } = settings;
+const { androidPackage, appVersion, facebookAppId } = settings;
 const { FACEBOOK_CLIENT_TOKEN = 'none', APPLE_TEAM = '' } = process.env;
 /** Stores want a higher number for each version. */
 const versionNumber = appVersion.split('.').reduce((sum, part) => sum * 100 + +part, 0);
@@ -19,8 +19,16 @@ function edit(file, changes) {
 
 cpSync('phone/drawable', 'android/app/src/main/res/drawable', { recursive: true });
 cpSync('phone/no_transfer.xml', 'android/app/src/main/res/xml/no_transfer.xml');
+edit(`android/app/src/main/java/${androidPackage.replaceAll('.', '/')}/MainActivity.java`, {
+  'import com.getcapacitor.BridgeActivity;\n\npublic class MainActivity extends BridgeActivity {}\n': readFileSync(
+    'phone/MainActivity.java',
+    'utf8',
+  ),
+});
 if (existsSync('phone/google-services.json')) cpSync('phone/google-services.json', 'android/app/google-services.json');
-edit('android/variables.gradle', { 'minSdkVersion = 24': 'minSdkVersion = 26' });
+edit('android/variables.gradle', {
+  'minSdkVersion = 24': 'minSdkVersion = 26',
+});
 edit('android/app/build.gradle', {
   'versionCode 1\n': `versionCode ${versionNumber}\n`,
   'versionName "1.0"': `versionName "${appVersion}"`,
@@ -67,6 +75,11 @@ manifest.injectFragment(
      <action android:name="android.intent.action.VIEW" />
      <category android:name="android.intent.category.DEFAULT" />
      <category android:name="android.intent.category.BROWSABLE" />
+     <data android:scheme="quorvel" />
+   </intent-filter>
+   <intent-filter>
+     <action android:name="android.nfc.action.NDEF_DISCOVERED" />
+     <category android:name="android.intent.category.DEFAULT" />
      <data android:scheme="quorvel" />
    </intent-filter>`,
 );
