@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { dismiss, expect, hold, openTab, refresh, refuse, signIn, test } from './app';
+import { dismiss, expect, hold, openPage, openTab, refresh, refuse, signIn, test, watchErrors } from './app';
 import { signOut } from './settings';
 
 test.describe('on iOS', () => {
@@ -81,6 +81,18 @@ test.describe('on Android', () => {
     await app.waitForTimeout(1000); // the push is handled after 500 ms
     for (const name of ['Next', 'Next', /no thanks/i]) await app.getByRole('button', { name }).click();
     await expect(app.locator('page-checkin-detail')).toBeVisible();
+  });
+
+  test('built without a Firebase project, the app works and registers for no pushes', async ({ page, phone }) => {
+    await phone.lacks('PushNotifications');
+    phone.state.preferences['checkinWarning'] = 'false';
+    const errors = watchErrors(page);
+    await page.goto('/');
+    await signIn(page);
+    await openPage(page, 'NotificationSettingsPage');
+    await page.getByRole('button', { name: 'Enable Push Notifications' }).click();
+    await dismiss(page, 'Notifications are turned off for Quorvel.');
+    expect(errors).toEqual([]);
   });
 
   test('a user that cannot be refreshed is reported without the token', async ({ app }) => {

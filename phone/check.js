@@ -24,6 +24,7 @@ const manifest = read('android/app/src/main/AndroidManifest.xml');
 const infoPlist = read('ios/App/App/Info.plist');
 const given = manifest + infoPlist + read('ios/App/App/PrivacyInfo.xcprivacy');
 const oldestAndroid = highest(read('android/variables.gradle'), /minSdkVersion = (\d+)/g);
+const hasPushes = read('android/app/src/main/assets/capacitor.plugins.json').includes('"@capacitor/push-notifications"');
 const oldestIos = highest(read('ios/App/App.xcodeproj/project.pbxproj'), /IPHONEOS_DEPLOYMENT_TARGET = (\d+)/g);
 
 const problems = new Set();
@@ -58,6 +59,9 @@ for (const file of readdirSync('src', { recursive: true }).filter(file => file.e
 
 if (!manifest.includes('android:allowBackup="false"') || !manifest.includes('android:dataExtractionRules="@xml/no_transfer"'))
   problems.add('Backups of an Android phone would hold the access token.');
+
+if (hasPushes !== existsSync('android/app/google-services.json'))
+  problems.add('An Android app crashes when it registers for pushes without google-services.json, and gets none without their plugin.');
 
 if (!existsSync('android/app/src/main/res/drawable-night/splash.png')) problems.add('The pictures are missing.');
 

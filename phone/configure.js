@@ -26,6 +26,12 @@ edit(`android/app/src/main/java/${androidPackage.replaceAll('.', '/')}/MainActiv
   ),
 });
 if (existsSync('phone/google-services.json')) cpSync('phone/google-services.json', 'android/app/google-services.json');
+else {
+  // The plugin would crash the app when it registers for pushes.
+  const list = 'android/app/src/main/assets/capacitor.plugins.json';
+  const plugins = JSON.parse(readFileSync(list, 'utf8')).filter(({ pkg }) => pkg !== '@capacitor/push-notifications');
+  writeFileSync(list, JSON.stringify(plugins, null, 2));
+}
 edit('android/variables.gradle', {
   'minSdkVersion = 24': 'minSdkVersion = 26',
 });

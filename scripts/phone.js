@@ -21,8 +21,7 @@ const black = ['icon', 'splash'].flatMap(picture => ['', 'Dark'].flatMap(mode =>
 tool('capacitor-assets', ['generate', '--assetPath', 'phone', '--android', '--ios', '--logoSplashScale', '0.5', ...black]);
 tool('node', ['phone/check.js']);
 
-if (!existsSync('phone/google-services.json'))
-  console.log('Without phone/google-services.json the Android app crashes as soon as it registers for pushes, right after the sign-in.');
+if (!existsSync('phone/google-services.json')) console.log('Without phone/google-services.json the Android app gets no push messages.');
 console.log('Open android/ in Android Studio, or ios/App/App.xcodeproj in Xcode.');
 const unset = ['apiHost', 'searchHost', 'insightsHost', 'contentHost'].filter(host => !settings[host]);
 if (unset.length) console.log(`The app will find no service: build-settings.json has no ${unset.join(', ')}.`);

@@ -10,13 +10,15 @@ export interface PushMessage {
   additionalData: { foreground: boolean; extras?: Record<string, unknown>; [field: string]: unknown };
 }
 
-/** Push notifications. In a browser the permission is always "denied" and no listener is ever called. */
+/** Push notifications. Where there are none, the permission is always "denied" and no listener is ever called. */
 @Injectable({ providedIn: 'root' })
 export class Push {
   private readonly listen = injectListen();
+  /** False in a browser, and in an Android app that was built without a Firebase project. */
+  readonly isAvailable = Capacitor.isNativePlatform() && Capacitor.isPluginAvailable('PushNotifications');
 
   async permission(): Promise<Permission> {
-    if (!Capacitor.isNativePlatform()) return 'denied';
+    if (!this.isAvailable) return 'denied';
     return asked((await PushNotifications.checkPermissions()).receive);
   }
 
@@ -25,7 +27,7 @@ export class Push {
    * takes them from the first registration only; after that the phone's settings decide.
    */
   async register(options: { sound: boolean; vibration: boolean }): Promise<void> {
-    if (!Capacitor.isNativePlatform()) return;
+    if (!this.isAvailable) return;
     const { receive } = await PushNotifications.requestPermissions();
     if (receive !== 'granted') throw new Error('Notifications are not allowed.');
     // Messages arrive without a channel of their own, too.
@@ -74,7 +76,7 @@ export class Push {
   }
 
   private addListener<T>(event: string, callback: (event: T) => void): Stop {
-    if (!Capacitor.isNativePlatform()) return () => undefined;
+    if (!this.isAvailable) return () => undefined;
     return this.listen<T>(listener => PushNotifications.addListener(event as 'registration', listener as never), callback);
   }
 }

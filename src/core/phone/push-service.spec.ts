@@ -19,6 +19,7 @@ describe('PushService', () => {
   let answer: { value: true } | undefined;
   let service: PushService;
   const push = {
+    isAvailable: true,
     offerActions: vi.fn(async () => undefined),
     register: vi.fn(async () => undefined),
     onToken: (callback: (token: string) => void) => ((listeners.token = callback), () => delete listeners.token),

@@ -39,7 +39,7 @@ export class PushService {
 
   /** Registers this phone. With `notifyWhenDone`, publishes "push:complete" afterwards, on success or failure. */
   async initPush(notifyWhenDone = false): Promise<void> {
-    if (!this.platform.isDevice) return;
+    if (!this.push.isAvailable) return void (notifyWhenDone && this.events.publish('push:complete'));
     let isDone = false;
     let hasToken = false;
     const done = () => {
