@@ -12,6 +12,19 @@ test.describe('on iOS', () => {
     await expect(app.getByRole('button', { name: 'Back' })).toBeVisible();
   });
 
+  test('the push that starts the app opens its page once', async ({ app, phone }) => {
+    const opened: (string | null)[] = [];
+    await app.route('**/helpers/store_push*', route => (opened.push(route.request().postData()), route.continue()));
+    await app.goto('about:blank');
+    await phone.openPush('Somebody is having a beer', { pushType: 'checkin', action_id: '2318', push_id: '42' });
+    await app.goto('/');
+    await expect(app.locator('page-checkin-detail')).toBeVisible();
+    await phone.openPush('Somebody is having another', { pushType: 'beer', action_id: '5027', push_id: '43' });
+    await expect(app.locator('page-beer')).toBeVisible();
+    await expect(app.locator('page-checkin-detail')).toHaveCount(1);
+    expect(opened).toEqual(['push_id=42', 'push_id=43']);
+  });
+
   test("a push's own button toasts the check-in and opens it", async ({ app, phone }) => {
     const ask = async (path: string) =>
       (await (await app.request.get(`/v4${path}?access_token=${phone.state.secure['capacitor-storage_access_token']}`)).json()).response;

@@ -2,6 +2,7 @@ import AppShortcutsPlugin
 import Capacitor
 import FBSDKCoreKit
 import UIKit
+import UserNotifications
 
 class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     var window: UIWindow?
@@ -13,10 +14,14 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         window?.rootViewController = controller
         window?.makeKeyAndVisible()
         SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: options)
+        // The view loads the plugins, which miss what is reported before.
+        controller.loadViewIfNeeded()
         if let shortcut = options.shortcutItem {
-            // The view loads the plugins, which miss what is posted before.
-            controller.loadViewIfNeeded()
             report(shortcut)
+        }
+        // The notification centre reports it too, but only to whoever has listened before the launch ended.
+        if let response = options.notificationResponse {
+            controller.bridge?.notificationRouter.userNotificationCenter(.current(), didReceive: response) {}
         }
     }
 

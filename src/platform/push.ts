@@ -10,12 +10,16 @@ export interface PushMessage {
   additionalData: { foreground: boolean; extras?: Record<string, unknown>; [field: string]: unknown };
 }
 
+/** iOS reports the message that starts the app up to twice: from the launch, and from its notification centre. */
+const REPEATED_WITHIN = 5_000;
+
 /** Push notifications. Where there are none, the permission is always "denied" and no listener is ever called. */
 @Injectable({ providedIn: 'root' })
 export class Push {
   private readonly listen = injectListen();
   /** False in a browser, and in an Android app that was built without a Firebase project. */
   readonly isAvailable = Capacitor.isNativePlatform() && Capacitor.isPluginAvailable('PushNotifications');
+  private lastOpened = { id: '', time: 0 };
 
   async permission(): Promise<Permission> {
     if (!this.isAvailable) return 'denied';
@@ -57,11 +61,17 @@ export class Push {
     const stops = [
       this.addListener<PushNotificationSchema>('pushNotificationReceived', event => callback(message(event, true))),
       // One listener for both cases: the message that launches the app is delivered only to the first listener.
-      this.addListener<ActionPerformed>('pushNotificationActionPerformed', ({ actionId, notification }) =>
-        callback(message(notification, false), actionId === 'tap' ? undefined : actionId),
-      ),
+      this.addListener<ActionPerformed>('pushNotificationActionPerformed', ({ actionId, notification }) => {
+        if (!this.isRepeated(notification.id)) callback(message(notification, false), actionId === 'tap' ? undefined : actionId);
+      }),
     ];
     return () => stops.forEach(stop => stop());
+  }
+
+  private isRepeated(id: string): boolean {
+    const { lastOpened } = this;
+    this.lastOpened = { id, time: performance.now() };
+    return id === lastOpened.id && this.lastOpened.time - lastOpened.time < REPEATED_WITHIN;
   }
 
   private createChannel({ sound, vibration }: { sound: boolean; vibration: boolean }): Promise<void> {
