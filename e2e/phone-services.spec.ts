@@ -93,10 +93,10 @@ test('the newest photo is a copy in JPEG, and needs access to all photos', async
 });
 
 test('the clock is dark on the pages and light on the dark header of a modal', async ({ app, phone }) => {
-  const style = () => phone.asked('SystemBars.setStyle').at(-1);
-  await expect.poll(style).toMatchObject({ style: 'LIGHT' });
+  const style = () => phone.state.bars.StatusBar;
+  await expect.poll(style).toBe('LIGHT');
   await compose(app);
-  await expect.poll(style).toMatchObject({ style: 'DARK' });
+  await expect.poll(style).toBe('DARK');
   for (const name of ['Cancel', 'Discard']) await app.getByRole('button', { name }).click();
-  await expect.poll(style).toMatchObject({ style: 'LIGHT' });
+  await expect.poll(style).toBe('LIGHT');
 });

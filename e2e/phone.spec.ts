@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { dismiss, expect, hold, openPage, openTab, refresh, refuse, signIn, test, watchErrors } from './app';
+import { compose, discardCheckin, dismiss, expect, hold, openPage, openTab, refresh, refuse, signIn, test, watchErrors } from './app';
 import { signOut } from './settings';
 
 test.describe('on iOS', () => {
@@ -106,6 +106,16 @@ test.describe('on Android', () => {
     await page.getByRole('button', { name: 'Enable Push Notifications' }).click();
     await dismiss(page, 'Notifications are turned off for Quorvel.');
     expect(errors).toEqual([]);
+  });
+
+  test("the system's buttons can be seen on white pages and on black ones, also in the phone's dark mode", async ({ app, phone }) => {
+    const { bars } = phone.state;
+    await expect.poll(() => bars).toEqual({ StatusBar: 'LIGHT', NavigationBar: 'LIGHT' });
+    await compose(app);
+    await expect.poll(() => bars).toEqual({ StatusBar: 'DARK', NavigationBar: 'LIGHT' });
+    await discardCheckin(app);
+    await openPage(app, 'ImageDetailPage', { photo_url: 'assets/icons/cover.svg' });
+    await expect.poll(() => bars).toEqual({ StatusBar: 'DARK', NavigationBar: 'DARK' });
   });
 
   test('a user that cannot be refreshed is reported without the token', async ({ app }) => {

@@ -26,10 +26,14 @@ export class StatusBar {
     if (this.platform.isDevice) await this.chooseText();
   }
 
-  /** Clock and icons would otherwise follow the phone's dark mode, which the app does not have. */
-  private chooseText(): Promise<void> {
-    const isDark = this.current !== BAR_COLOUR || this.openModals > 0;
-    // "Dark" means light text on a dark page.
-    return SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: isDark ? SystemBarsStyle.Dark : SystemBarsStyle.Light });
+  /** Clock, icons and Android's buttons would otherwise follow the phone's dark mode, which the app does not have. */
+  private async chooseText(): Promise<void> {
+    const isDarkPage = this.current !== BAR_COLOUR;
+    await SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: styleOn(isDarkPage || this.openModals > 0) });
+    // iOS would take this for the status bar too.
+    if (this.platform.isAndroid) await SystemBars.setStyle({ bar: SystemBarType.NavigationBar, style: styleOn(isDarkPage) });
   }
 }
+
+/** "Dark" means light text on a dark page. */
+const styleOn = (isDark: boolean): SystemBarsStyle => (isDark ? SystemBarsStyle.Dark : SystemBarsStyle.Light);
