@@ -335,9 +335,11 @@ test.describe('on a phone', () => {
     await expect.poll(() => reasons.slice(2)).toEqual(['reason=action', 'reason=close']);
 
     await app.reload();
-    phone.state.facebookToken = 'facebook-token';
+    Object.assign(phone.state, { facebookToken: 'facebook-token', facebookSession: 'expired-token', facebookExpired: true });
     await refuse(app, '**/account/hidemessage/*');
+    const linked = app.waitForRequest('**/account/addsocial*');
     await popup.getByRole('button', { name: 'Link' }).click();
+    expect((await linked).postData()).toContain('=facebook-token');
     await expect(app.getByText('You have connected your Facebook account.')).toBeVisible();
     await expect(popup).toHaveCount(0);
   });

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import type { FacebookCurrentAccessTokenResponse } from '@capacitor-community/facebook-login';
 import { Capacitor } from '@capacitor/core';
 
 /** Sign-in through the Facebook app. When the user cancels, the call rejects with "User cancelled." */
@@ -8,7 +9,9 @@ export class Facebook {
   async currentToken(): Promise<string | null> {
     if (!Capacitor.isNativePlatform()) return null;
     const { FacebookLogin } = await import('@capacitor-community/facebook-login');
-    return tokenOf(await FacebookLogin.getCurrentAccessToken());
+    const answer = (await FacebookLogin.getCurrentAccessToken()) as FacebookCurrentAccessTokenResponse | undefined;
+    // Android keeps the token when it has expired.
+    return answer?.accessToken?.isExpired ? null : tokenOf(answer);
   }
 
   async login(permissions: string[]): Promise<string> {
