@@ -127,6 +127,10 @@ test.describe('on iOS', () => {
       await expectOnTop(app, target);
       await app.getByRole('button', { name: 'Back' }).last().click();
     }
+    await read('bräu.example/öl|fass');
+    await expect
+      .poll(() => phone.asked('InAppBrowser.openInSystemBrowser'))
+      .toMatchObject([{ url: 'http://xn--bru-rla.example/%C3%B6l%7Cfass' }]);
   });
 });
 

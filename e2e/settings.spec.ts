@@ -135,7 +135,7 @@ test.describe('on Android', () => {
     for (const name of ['Rate Us', 'Help', 'System Status']) await button(app, name).click();
     await expect
       .poll(() => phone.asked('InAppBrowser.openInExternalBrowser'))
-      .toEqual([{ url: 'https://play.google.com/store/apps/details?id=example.quorvel.app' }, { url: 'https://status.quorvel.example' }]);
+      .toEqual([{ url: 'https://play.google.com/store/apps/details?id=example.quorvel.app' }, { url: 'https://status.quorvel.example/' }]);
   });
 
   test('location is on only when the user allows it, and the check names what is in the way', async ({ app, phone }) => {

@@ -12,16 +12,14 @@ export class Browser {
   async openInApp(url: string): Promise<void> {
     if (!this.platform.isDevice) return this.openTab(url);
     const { DefaultSystemBrowserOptions, InAppBrowser } = await import('@capacitor/inappbrowser');
-    // On iOS the plugin knows schemes in lower case only.
-    url = url.replace(/^https?:/i, scheme => scheme.toLowerCase());
-    await InAppBrowser.openInSystemBrowser({ url, options: DefaultSystemBrowserOptions });
+    await InAppBrowser.openInSystemBrowser({ url: encoded(url), options: DefaultSystemBrowserOptions });
   }
 
   /** Opens the page in the phone's browser app. */
   async openInSystem(url: string): Promise<void> {
     if (!this.platform.isDevice) return this.openTab(url);
     const { InAppBrowser } = await import('@capacitor/inappbrowser');
-    await InAppBrowser.openInExternalBrowser({ url });
+    await InAppBrowser.openInExternalBrowser({ url: encoded(url) });
   }
 
   /**
@@ -49,7 +47,7 @@ export class Browser {
             () => resolve(null),
           ),
         );
-        const opening = InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, showURL: false } });
+        const opening = InAppBrowser.openInWebView({ url: encoded(url), options: { ...DefaultWebViewOptions, showURL: false } });
         opening.catch(reject);
       });
     } finally {
@@ -61,3 +59,6 @@ export class Browser {
     window.open(url, '_blank', 'noopener');
   }
 }
+
+/** iOS 16 opens only what has no letters beyond ASCII, no spaces and none of the signs that a browser leaves alone. */
+const encoded = (url: string): string => new URL(url).href.replace(/[\\^`{|}]/g, encodeURIComponent);
