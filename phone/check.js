@@ -24,6 +24,7 @@ const manifest = read('android/app/src/main/AndroidManifest.xml');
 const infoPlist = read('ios/App/App/Info.plist');
 const given = manifest + infoPlist + read('ios/App/App/PrivacyInfo.xcprivacy');
 const oldestAndroid = highest(read('android/variables.gradle'), /minSdkVersion = (\d+)/g);
+const kotlin = /kotlin_version = '([\d.]+)'/.exec(read('android/variables.gradle'))?.[1] ?? '0';
 const hasPushes = read('android/app/src/main/assets/capacitor.plugins.json').includes('"@capacitor/push-notifications"');
 const oldestIos = highest(read('ios/App/App.xcodeproj/project.pbxproj'), /IPHONEOS_DEPLOYMENT_TARGET = (\d+)/g);
 
@@ -35,6 +36,8 @@ for (const name of Object.keys(dependencies)) {
 
   const android = highest(read(join(folder, 'android/build.gradle')), /minSdkVersion.*: (\d+)/g);
   if (android > oldestAndroid) problems.add(`${name} needs minSdkVersion ${android}.`);
+  const ownKotlin = /kotlin_version = .*'([\d.]+)'/.exec(read(join(folder, 'android/build.gradle')))?.[1] ?? '0';
+  if (ownKotlin.localeCompare(kotlin, 'en', { numeric: true }) > 0) problems.add(`${name} needs Kotlin ${ownKotlin}.`);
   const ios = highest(read(join(folder, 'Package.swift')), /\.iOS\(\.v(\d+)/g);
   if (ios > oldestIos) problems.add(`${name} needs iOS ${ios}.`);
 

@@ -34,6 +34,8 @@ else {
 }
 edit('android/variables.gradle', {
   'minSdkVersion = 24': 'minSdkVersion = 26',
+  // Without it each plugin brings a version of its own, and the older ones cannot read what the newer ones compile.
+  'ext {\n': "ext {\n    kotlin_version = '2.2.20'\n",
 });
 edit('android/app/build.gradle', {
   'versionCode 1\n': `versionCode ${versionNumber}\n`,
