@@ -161,6 +161,21 @@ test('a bell that the server refuses to ring goes back', async ({ app }) => {
   await expect(bell).toHaveAttribute('aria-pressed', before);
 });
 
+for (const device of ['android', 'ios'] as const)
+  test.describe(`on ${device}`, () => {
+    test.use({ device });
+
+    test('a search names the app that asks, and tells when nobody answers', async ({ app, phone }) => {
+      await box(app).fill('têtue');
+      await expect(beers(app).first()).toContainText('Têtue Blonde');
+      expect(phone.asked('CapacitorHttp.post').at(-1)).toMatchObject({ headers: { Referer: `https://${device}.quorvel.example` } });
+
+      phone.state.online = false;
+      await box(app).fill('lantern hill');
+      await expect(page(app)).toContainText('The search cannot be reached.');
+    });
+  });
+
 test.describe('on Android', () => {
   test.use({ device: 'android' });
 

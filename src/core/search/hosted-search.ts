@@ -1,8 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { PhoneHttp } from '../../platform/http';
+import { Platform } from '../../platform/platform';
 import type { Coordinates } from '../../platform/position';
+import { ApiResponse } from '../api/api-response';
 import { ApiService } from '../api/api-service';
 import { send } from '../api/requests';
-import { insightsBase, searchBase } from '../build-settings';
+import { buildSettings, insightsBase, searchBase } from '../build-settings';
 
 export const HITS_PER_PAGE = 25;
 
@@ -23,6 +26,8 @@ export interface IndexResult<H> {
 /** The client of the search host. */
 @Injectable({ providedIn: 'root' })
 export class HostedSearch {
+  private readonly http = inject(PhoneHttp);
+  private readonly platform = inject(Platform);
   private readonly qv = inject(ApiService);
   /** Groups the clicks of one app session without identifying the user. */
   private readonly userToken = Math.random().toString(36).slice(2);
@@ -54,14 +59,27 @@ export class HostedSearch {
     this.post(`${insightsBase}/1/events`, { events: [event] }).catch(() => undefined);
   }
 
-  private post(url: string, body: object, limit?: number) {
+  private post(url: string, content: object, limit?: number): Promise<ApiResponse> {
+    const body = JSON.stringify(content);
     const headers = {
       'Content-Type': 'application/json',
       'x-algolia-application-id': this.qv.algoliaAppId,
       'x-algolia-api-key': this.qv.algoliaSearchKey,
       'X-Quorvel-App-Version': this.qv.appVersion,
     };
-    return send(url, { method: 'POST', body: JSON.stringify(body), headers }, limit);
+    return this.platform.isDevice ? this.postFromPhone(url, body, headers, limit) : send(url, { method: 'POST', body, headers }, limit);
+  }
+
+  /** The search answers only known web sites. An app has to name one. */
+  private async postFromPhone(url: string, body: string, headers: Record<string, string>, limit = 30_000): Promise<ApiResponse> {
+    const Referer = this.platform.isAndroid ? buildSettings.androidOrigin : buildSettings.iosOrigin;
+    try {
+      const { status, headers: received, text } = await this.http.post(url, body, { ...headers, Referer }, limit);
+      return new ApiResponse('POST', url, status, received, text);
+    } catch (error) {
+      if ((error as Error).name === 'TimeoutError') throw error;
+      return new ApiResponse('POST', url, 0);
+    }
   }
 }
 

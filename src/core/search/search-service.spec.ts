@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
+import { Platform } from '../../platform/platform';
 import { pageQuery, searchQueries } from './hosted-search';
 import { SearchService } from './search-service';
 
@@ -94,13 +95,14 @@ describe('SearchService', () => {
     expect(found.items.map(({ user }) => user.relationship)).toEqual(['self', 'friends', 'none']);
   });
 
-  it('fails with the words of the search, and with its own kind of time-out', async () => {
+  it.each(['browser', 'phone'])('fails in a %s with the words of the search, and with its own kind of time-out', async device => {
+    Object.assign(TestBed.inject(Platform), { isDevice: device === 'phone' });
     vi.mocked(fetch).mockResolvedValueOnce(Response.json({ message: 'Invalid key' }, { status: 403 }));
     await expect(service.algoliaSearch('a')).rejects.toThrow('Invalid key');
 
     vi.useFakeTimers();
     vi.mocked(fetch).mockImplementationOnce(
-      (_, init) => new Promise((_resolve, reject) => init!.signal!.addEventListener('abort', () => reject(init!.signal!.reason))),
+      (_, init) => new Promise((_resolve, reject) => init?.signal?.addEventListener('abort', () => reject(init.signal!.reason))),
     );
     const late = expect(service.algoliaSearch('a')).rejects.toMatchObject({ name: 'AlgoliaSearchRequestTimeoutError' });
     await vi.advanceTimersByTimeAsync(3000);
