@@ -43,6 +43,8 @@ edit('android/app/build.gradle', {
 });
 const splash = '<item name="android:background">@drawable/splash</item>';
 edit('android/app/src/main/res/values/styles.xml', {
+  // The app has no dark mode. An old web view leaves the background of the clock and of the buttons to this theme.
+  'Theme.AppCompat.DayNight.NoActionBar': 'Theme.AppCompat.Light.NoActionBar',
   [splash]: `${splash}\n        <item name="windowSplashScreenBackground">#000000</item>`,
 });
 

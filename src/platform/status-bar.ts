@@ -6,6 +6,9 @@ import { Platform } from './platform';
 /** The colour of the bar on all pages but the dark ones. */
 export const BAR_COLOUR = '#CB9928';
 
+/** Older web views of Android end above the buttons, which then stand on the light background of the system. */
+const isBehindButtons = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) >= 140;
+
 @Injectable({ providedIn: 'root' })
 export class StatusBar {
   private readonly platform = inject(Platform);
@@ -31,7 +34,8 @@ export class StatusBar {
     const isDarkPage = this.current !== BAR_COLOUR;
     await SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: styleOn(isDarkPage || this.openModals > 0) });
     // iOS would take this for the status bar too.
-    if (this.platform.isAndroid) await SystemBars.setStyle({ bar: SystemBarType.NavigationBar, style: styleOn(isDarkPage) });
+    if (this.platform.isAndroid)
+      await SystemBars.setStyle({ bar: SystemBarType.NavigationBar, style: styleOn(isDarkPage && isBehindButtons) });
   }
 }
 
