@@ -215,8 +215,7 @@ test('a beer stays on its list when it cannot be added to the other, and the use
 test.describe('on a phone', () => {
   test.use({ device: 'ios', settings: { photo_editor: false } });
 
-  test('a photo waits for its item, then changes at once, and a price is typed from its cents', async ({ app, phone }) => {
-    phone.state.photo = 'file:///phone/photo.jpg';
+  test('a photo waits for its item, then changes at once, and a price is typed from its cents', async ({ app }) => {
     const addPhoto = async () => {
       await editor(app).getByRole('button', { name: 'ADD PHOTO' }).click();
       await app.getByRole('button', { name: 'Photo Gallery' }).click();

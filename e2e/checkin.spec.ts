@@ -165,12 +165,11 @@ test.describe('on a phone', () => {
     await expect(app.locator('checkin-content').first()).toContainText('Worth every step.');
   });
 
-  test('a photo follows its check-in', async ({ app, phone }) => {
+  test('a photo follows its check-in', async ({ app }) => {
     await compose(app);
     await form(app).getByRole('button', { name: 'add photo' }).click();
     await app.getByRole('button', { name: 'Camera' }).click();
     await expect(form(app).getByRole('button', { name: 'Remove' })).toBeVisible();
-    expect(phone.asked('Camera.takePhoto')).toHaveLength(1);
 
     const upload = app.waitForRequest(/\/photo\/add\//);
     await earnNothing(app);

@@ -15,7 +15,6 @@ test.describe('the profile', () => {
   const background = (app: Page) => app.locator('page-edit-profile .background');
 
   test('what is typed survives every change of photo and every failure, and shows on the profile', async ({ app, phone }) => {
-    phone.state.photo = 'file:///phone/photo.jpg';
     await openTab(app, 'Profile');
     await expect(app.locator('page-profile')).toContainText('Robin');
     await openPage(app, 'EditProfilePage');

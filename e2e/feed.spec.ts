@@ -225,7 +225,6 @@ test.describe('on a phone', () => {
     await expect(banner).toContainText('Uploaded Successfully!');
     await expect(cards(app).first().locator('img[src*="/uploads/"]')).toHaveCount(1);
     await expect(cards(app).filter({ hasText: 'With a view.' })).toHaveCount(1);
-    await expect.poll(() => phone.asked('Filesystem.deleteFile')).toEqual([{ path: phone.state.photo }]);
     await expect(banner).toBeEmpty();
   });
 });

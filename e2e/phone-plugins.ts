@@ -2,11 +2,10 @@ import { readFileSync } from 'node:fs';
 import type { AppPlugin } from '@capacitor/app';
 import type { AppLauncherPlugin } from '@capacitor/app-launcher';
 import type { CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner';
-import type { CameraPermissionState, CameraPlugin, MediaResult } from '@capacitor/camera';
+import type { CameraPermissionState, CameraPlugin } from '@capacitor/camera';
 import type { ClipboardPlugin } from '@capacitor/clipboard';
 import type { HttpOptions, HttpResponse, PermissionState, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import type { DevicePlugin } from '@capacitor/device';
-import type { FilesystemPlugin } from '@capacitor/filesystem';
 import type { GeolocationPlugin, Position } from '@capacitor/geolocation';
 import type { HapticsPlugin } from '@capacitor/haptics';
 import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
@@ -23,9 +22,9 @@ import type { CapacitorNfcPlugin } from '@capgo/capacitor-nfc';
 import type { AppShortcutsPlugin } from '@capawesome/capacitor-app-shortcuts';
 import type { CapacitorCalendarPlugin } from '@ebarooni/capacitor-calendar';
 import type { FacebookLoginPlugin, FacebookLoginResponse } from '@capacitor-community/facebook-login';
-import type { MediaPlugin } from '@capacitor-community/media';
 import type { EmailComposerPlugin } from 'capacitor-email-composer';
 import type { NativeSettingsPlugin } from 'capacitor-native-settings';
+import { photoPlugins } from './phone-photos';
 
 export type System = 'android' | 'ios';
 
@@ -41,8 +40,10 @@ export interface PhoneState {
   permissions: Record<'location' | 'camera' | 'notifications', PermissionState> & { photos: CameraPermissionState };
   /** What the user answers when the system asks for a permission. */
   userAllows: boolean;
-  /** Location of the photo that the user takes or picks; null when they cancel. */
+  /** What the album calls the photo that the user takes or picks; null when they cancel, or when the album is empty. */
   photo: string | null;
+  /** The contents of the files that the app and the plugins have made, by their paths. */
+  files: Record<string, Buffer>;
   /** What the scanner reads; null when the user cancels. A promise keeps the scanner open. */
   code: ScannedCode | Promise<ScannedCode>;
   /** What the user does with the calendar's form for a new entry. */
@@ -73,7 +74,8 @@ export const newPhone = (system: System): PhoneState => ({
   position: { latitude: 40.7128, longitude: -74.006 },
   permissions: { location: 'granted', camera: 'prompt', photos: 'prompt', notifications: 'granted' },
   userAllows: true,
-  photo: 'file:///phone/photo.jpg',
+  photo: 'image:48',
+  files: {},
   code: { text: '0123456789012', qr: false },
   savesEntries: true,
   nfc: 'NFC_OK',
@@ -100,11 +102,11 @@ export class Refusal extends Error {
   }
 }
 
-type Answers<P> = {
-  [M in keyof P]?: P[M] extends (...options: infer O) => Promise<infer R> ? (options: NonNullable<O[0]>) => R : never;
+export type Answers<P> = {
+  [M in keyof P]?: P[M] extends (...options: infer O) => Promise<infer R> ? (options: NonNullable<O[0]>) => R | Promise<R> : never;
 };
 
-/** The content of every file on the simulated phone. */
+/** A photo in portrait as a phone's camera stores it: large, and lying on its side. */
 export const photoFile = new URL('photo.jpg', import.meta.url);
 
 const nothing = () => undefined;
@@ -139,10 +141,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     if (!/^https?:\/\//.test(url)) throw new Refusal('OS-PLUG-IABP-0003', 'The URL provided must begin with either http:// or https://.');
     if (/[^!-~]|["<>\\^`{|}]/.test(url)) throw new Refusal('OS-PLUG-IABP-0006', "The input parameters aren't valid.");
   };
-  const photo = (cancelCode: string): MediaResult => {
-    if (!phone.photo) throw new Refusal(cancelCode, 'The user backed out.');
-    return { type: 0, uri: phone.photo, saved: false };
-  };
+  const photos = photoPlugins(phone);
 
   return {
     App: {
@@ -156,13 +155,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     } satisfies Answers<AppLauncherPlugin>,
     AppShortcuts: { set: nothing } satisfies Answers<AppShortcutsPlugin>,
     Camera: {
-      takePhoto: () => photo('OS-PLUG-CAMR-0006'),
-      chooseFromGallery: () => ({ results: [photo('OS-PLUG-CAMR-0020')] }),
-      getPhoto: () => {
-        if (!phone.photo) throw new Refusal('', 'User cancelled photos app');
-        return { format: 'jpeg', path: phone.photo, saved: false };
-      },
-      editURIPhoto: () => photo('OS-PLUG-CAMR-0013'),
+      ...photos.Camera,
       checkPermissions: () => pictures(false),
       requestPermissions: options => {
         if (phone.system === 'android' && `${options.permissions}` === 'photos') throw new Refusal('', 'A real phone never answers this.');
@@ -209,10 +202,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
       },
       logout: () => void (phone.facebookSession = null),
     } satisfies Answers<FacebookLoginPlugin>,
-    Filesystem: {
-      deleteFile: nothing,
-      writeFile: ({ path }) => ({ uri: `file:///phone/${path}` }),
-    } satisfies Answers<FilesystemPlugin>,
+    Filesystem: photos.Filesystem,
     Geolocation: {
       checkPermissions: () => location(false),
       requestPermissions: () => location(true),
@@ -237,12 +227,7 @@ export function nativeSide(phone: PhoneState, emit: (plugin: string, event: stri
     } satisfies Answers<InAppBrowserPlugin>,
     Keyboard: { hide: nothing } satisfies Answers<KeyboardPlugin>,
     LocalNotifications: { registerActionTypes: nothing } satisfies Answers<LocalNotificationsPlugin>,
-    Media: {
-      getMedias: () => {
-        if (phone.permissions.photos !== 'granted') throw new Refusal('accessDenied', 'Access to photos not allowed by user');
-        return { medias: phone.photo ? [{ data: readFileSync(photoFile).toString('base64') } as never] : [] };
-      },
-    } satisfies Answers<MediaPlugin>,
+    Media: photos.Media,
     NativeSettings: { open: () => ({ status: true }) } satisfies Answers<NativeSettingsPlugin>,
     Network: {
       getStatus: () => ({ connected: phone.online, connectionType: phone.online ? 'wifi' : 'none' }),
@@ -295,5 +280,5 @@ async function send(method: string, phone: PhoneState, { url, headers, data, rea
 const sameOnAll = { manufacturer: 'Maker', isVirtual: false, webViewVersion: '140' } as const;
 
 type Native = ReturnType<typeof nativeSide>;
-/** "Share.share", "Camera.takePhoto", ... */
+/** "Share.share", "Camera.getPhoto", ... */
 export type Ability = { [P in keyof Native]: `${P}.${Extract<keyof Native[P], string>}` }[keyof Native];

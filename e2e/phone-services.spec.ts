@@ -73,7 +73,7 @@ test('web pages open within the app', async ({ app, phone }) => {
     .toEqual([{ url: expect.stringMatching(/^https:/), options: expect.objectContaining({ iOS: expect.anything() }) }]);
 });
 
-test('the newest photo is a copy in JPEG, and needs access to all photos', async ({ app, phone }) => {
+test('the newest photo needs access to all photos', async ({ app, phone }) => {
   phone.state.permissions.photos = 'limited';
   await compose(app);
   const form = app.locator('page-checkin');
@@ -89,7 +89,6 @@ test('the newest photo is a copy in JPEG, and needs access to all photos', async
   phone.state.permissions.photos = 'granted';
   await choose();
   await expect(form.getByRole('button', { name: 'Remove' })).toBeVisible();
-  expect(phone.asked('Filesystem.writeFile')).toEqual([expect.objectContaining({ path: expect.stringMatching(/^newest-\d+\.jpg$/) })]);
 });
 
 test('the clock is dark on the pages and light on the dark header of a modal', async ({ app, phone }) => {

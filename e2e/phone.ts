@@ -1,6 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { fileURLToPath } from 'node:url';
-import { Refusal, nativeSide, newPhone, photoFile, type Ability, type PhoneState, type System } from './phone-plugins';
+import { Refusal, nativeSide, newPhone, type Ability, type PhoneState, type System } from './phone-plugins';
 
 /** The requests that need a network. The app's own files are on the phone. */
 const outsidePhone = /^https?:\/\/[^/]+\/(v4|search|pictures)\/|verfied-venue/;
@@ -47,7 +46,11 @@ export class Phone {
     await page.exposeFunction('phoneAnswers', (plugin: string, method: string, options: never) => phone.answer(plugin, method, options));
     await page.exposeFunction('phoneKept', (plugin: string, event: string) => phone.takeRetained(plugin, event));
     await page.addInitScript(bridge, { system, headers });
-    await page.route('**/_capacitor_file_/**', route => route.fulfill({ path: fileURLToPath(photoFile) }));
+    await page.route('**/_capacitor_file_/**', route => {
+      const path = decodeURIComponent(new URL(route.request().url()).pathname).replace('/_capacitor_file_', '');
+      const body = phone.state.files[path];
+      return route.fulfill(body ? { body, contentType: path.endsWith('.png') ? 'image/png' : 'image/jpeg' } : { status: 404 });
+    });
     return phone;
   }
 

@@ -137,7 +137,7 @@ const effects: Record<string, Effect> = {
     },
     after: async (app, phone) => {
       await takePhoto(app);
-      expect(phone.asked('Camera.takePhoto')).toMatchObject([{ saveToGallery: true }]);
+      expect(phone.asked('Camera.getPhoto')).toMatchObject([{ saveToGallery: true }]);
       expect(phone.asked('Camera.editURIPhoto')).toEqual([]);
     },
   },
@@ -149,7 +149,7 @@ const effects: Record<string, Effect> = {
     },
     after: async (app, phone) => {
       await takePhoto(app);
-      expect(phone.asked('Camera.takePhoto')).toMatchObject([{ saveToGallery: false }]);
+      expect(phone.asked('Camera.getPhoto')).toMatchObject([{ saveToGallery: false }]);
       expect(phone.asked('Camera.editURIPhoto')).toMatchObject([{ saveToGallery: false }]);
     },
   },

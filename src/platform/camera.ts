@@ -1,42 +1,40 @@
 import { inject, Injectable } from '@angular/core';
-import type { CameraPermissionState, MediaResult } from '@capacitor/camera';
+import type { CameraPermissionState, ImageOptions } from '@capacitor/camera';
+import { Files } from './files';
+import { encodePhoto, photoFormat } from './jpeg';
 import type { Permission } from './permission';
 import { Platform } from './platform';
 
-type PhotoPlace = Pick<MediaResult, 'uri' | 'webPath'>;
-
-const size = { quality: 90, targetWidth: 2000, targetHeight: 2000, correctOrientation: true };
-
-/** Photos are returned as the location of a JPEG file. When the user cancels, the call rejects with one of the "cancelled" texts. */
+/**
+ * Photos are returned as the location of an upright JPEG file. It is always a copy: the user's own photo stays in the album. When the user
+ * cancels, the call rejects with one of the "cancelled" texts.
+ */
 @Injectable({ providedIn: 'root' })
 export class Camera {
+  private readonly files = inject(Files);
   private readonly platform = inject(Platform);
 
   /** The user is in the camera, the gallery or the editor. */
   isOpen = false;
 
   async take(options: { saveToGallery?: boolean } = {}): Promise<string> {
-    const { Camera: plugin } = await import('@capacitor/camera');
-    return this.location(plugin.takePhoto({ ...size, ...options }), 'Camera cancelled.');
+    const { CameraSource } = await import('@capacitor/camera');
+    return this.get({ source: CameraSource.Camera, ...options }, 'Camera cancelled.');
   }
 
   async pick(): Promise<string> {
-    const { Camera: plugin, CameraResultType, CameraSource } = await import('@capacitor/camera');
-    const { quality, targetWidth: width, targetHeight: height } = size;
-    // On Android `chooseFromGallery` gives the file as it is, whatever its size and format.
-    const picked =
-      this.platform.isDevice && this.platform.isAndroid
-        ? plugin
-            .getPhoto({ source: CameraSource.Photos, resultType: CameraResultType.Uri, quality, width, height })
-            .then(({ path, webPath }) => ({ uri: path, webPath }))
-        : plugin.chooseFromGallery({ ...size, limit: 1 }).then(({ results }) => results[0]);
-    return this.location(picked, 'Selection cancelled.');
+    const { CameraSource } = await import('@capacitor/camera');
+    return this.get({ source: CameraSource.Photos }, 'Selection cancelled.');
   }
 
   /** The system's photo editor. */
   async edit(location: string, options: { saveToGallery?: boolean } = {}): Promise<string> {
     const { Camera: plugin } = await import('@capacitor/camera');
-    return this.location(plugin.editURIPhoto({ uri: location, ...options }), 'Editing cancelled.');
+    // Android's editor does not decode the location that Android's gallery has encoded.
+    const uri = this.platform.isAndroid ? decodeURIComponent(location) : location;
+    const edited = (await this.open(plugin.editURIPhoto({ uri, ...options }), 'Editing cancelled.')).uri!;
+    // The one of iOS makes a PNG, which is several times as large.
+    return edited.endsWith('.png') ? this.asPhoto(edited) : edited;
   }
 
   async permission(of: 'camera' | 'photos'): Promise<Permission> {
@@ -52,25 +50,37 @@ export class Camera {
     return asked((await plugin.requestPermissions({ permissions: [of] }))[of]);
   }
 
-  private async location(taking: Promise<PhotoPlace | undefined>, cancelled: string): Promise<string> {
-    let photo: PhotoPlace | undefined;
+  /**
+   * `takePhoto` and `chooseFromGallery`, which are meant to replace `getPhoto`, ignore the size and may return the original itself: the first
+   * on Android, the second on both systems. It lies on its side and may have a format that the web view does not know.
+   */
+  private async get(options: Partial<ImageOptions>, cancelled: string): Promise<string> {
+    const { Camera: plugin, CameraResultType } = await import('@capacitor/camera');
+    const { pixels, quality } = photoFormat;
+    const taking = plugin.getPhoto({ resultType: CameraResultType.Uri, quality, width: pixels, height: pixels, ...options });
+    return (await this.open(taking, cancelled)).path!;
+  }
+
+  private async open<T>(work: Promise<T>, cancelled: string): Promise<T> {
     this.isOpen = true;
     try {
-      photo = await taking;
+      return await work;
     } catch (error) {
-      throw isCancel(error as { code?: string; message?: string }) ? cancelled : error;
+      throw /cancell?ed/i.test((error as Error).message) ? cancelled : error;
     } finally {
       this.isOpen = false;
     }
-    const location = photo?.uri ?? photo?.webPath;
-    if (!location) throw cancelled;
-    return location;
+  }
+
+  private async asPhoto(picture: string): Promise<string> {
+    try {
+      return await this.files.keep(await encodePhoto(this.files.viewable(picture)), `edited-${Date.now()}.jpg`);
+    } finally {
+      // The system clears away what stays in the cache.
+      void this.files.delete(picture).catch(() => undefined);
+    }
   }
 }
-
-const cancels = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0013', 'OS-PLUG-CAMR-0020'];
-const isCancel = ({ code, message }: { code?: string; message?: string }) =>
-  cancels.includes(code ?? '') || /cancell?ed/i.test(message ?? '');
 
 const asked = (state: CameraPermissionState): Permission =>
   state === 'denied' ? 'denied' : state === 'granted' || state === 'limited' ? 'granted' : 'prompt';

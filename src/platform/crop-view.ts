@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject, Input, OnDestroy, signal, viewChild, ViewEncapsulation } from '@angular/core';
 import Cropper from 'cropperjs';
+import { encodeJpeg } from './jpeg';
 import { Platform } from './platform';
 
 /** A full-screen dialog in which the user moves and zooms a photo behind a square frame. */
@@ -34,10 +35,10 @@ export class CropView implements OnDestroy {
   cut(pixels: number, quality: number): Promise<Blob> {
     return new Promise((resolve, reject) => {
       this.leave = () => reject('User cancelled');
-      this.choose = () =>
-        this.cropper
-          ?.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' })
-          .toBlob(blob => (blob ? resolve(blob) : reject(new Error('The photo could not be cropped.'))), 'image/jpeg', quality);
+      this.choose = () => {
+        const square = this.cropper!.getCroppedCanvas({ width: pixels, height: pixels, fillColor: '#fff' });
+        encodeJpeg(square, quality).then(resolve, reject);
+      };
       const image = this.image().nativeElement;
       image.onerror = () => reject(new Error('The photo could not be shown.'));
       this.dialog().nativeElement.showModal();

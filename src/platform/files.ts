@@ -26,19 +26,17 @@ export class Files {
   }
 
   async delete(location: string): Promise<void> {
-    if (location.startsWith('blob:')) return URL.revokeObjectURL(location);
     const { Filesystem } = await import('@capacitor/filesystem');
     await Filesystem.deleteFile({ path: location });
   }
 
   /** Saves a picture made by the app as a file that can be uploaded, and returns its location. */
   async keep(picture: Blob, name: string): Promise<string> {
-    if (!Capacitor.isNativePlatform()) return URL.createObjectURL(picture);
     return this.write(await base64(picture), name);
   }
 
-  /** Saves a file whose content is given in base64, and returns its location. */
-  async write(data: string, name: string): Promise<string> {
+  /** The content is given in base64. */
+  private async write(data: string, name: string): Promise<string> {
     const { Directory, Filesystem } = await import('@capacitor/filesystem');
     const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache });
     return uri;

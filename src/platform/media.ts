@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Files } from './files';
+import { encodePhoto, photoFormat } from './jpeg';
 import { Platform } from './platform';
 
 /** The camera roll. */
@@ -8,19 +9,20 @@ export class Media {
   private readonly files = inject(Files);
   private readonly platform = inject(Platform);
 
-  /** Location of a copy of the newest photo; null when the roll is empty. Only iOS allows reading it. */
+  /** Location of a copy of the newest photo, a JPEG; null when there is none. Only iOS allows reading it. */
   async newestPhoto(): Promise<string | null> {
     if (!this.platform.isDevice || !this.platform.isIos) return null;
     const { Media: plugin } = await import('@capacitor-community/media');
+    const { pixels } = photoFormat;
     const { medias } = await plugin.getMedias({
       quantity: 1,
       types: 'photos',
       sort: [{ key: 'creationDate', ascending: false }],
-      // The photo itself would be a HEIC file, which no server takes.
-      thumbnailWidth: 2000,
-      thumbnailHeight: 2000,
-      thumbnailQuality: 90,
+      // The photo itself would be a HEIC file, which no server takes. The thumbnail fills this size, so its longer side exceeds it.
+      thumbnailWidth: pixels,
+      thumbnailHeight: pixels,
     });
-    return medias.length ? this.files.write(medias[0].data, `newest-${Date.now()}.jpg`) : null;
+    if (!medias.length) return null;
+    return this.files.keep(await encodePhoto(`data:image/jpeg;base64,${medias[0].data}`), `newest-${Date.now()}.jpg`);
   }
 }

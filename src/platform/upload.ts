@@ -44,9 +44,7 @@ export class Upload {
   private async send({ url, file, fields = {}, headers = {} }: UploadRequest, progress: (share: number) => void): Promise<string> {
     const form = new FormData();
     for (const [name, value] of Object.entries(fields)) form.append(name, String(value));
-    const name = file.slice(file.lastIndexOf('/') + 1);
-    // In a browser the file is a blob, whose address ends in an id.
-    form.append('file', await this.files.read(file), name.includes('.') ? name : `${name}.jpg`);
+    form.append('file', await this.files.read(file), file.slice(file.lastIndexOf('/') + 1));
     return new Promise((resolve, reject) => {
       const http = new XMLHttpRequest();
       const fail = () => reject({ status: http.status, body: http.responseText } satisfies UploadFailure);
