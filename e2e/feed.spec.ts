@@ -183,7 +183,7 @@ test.describe('with a position', () => {
 });
 
 test.describe('on a phone', () => {
-  test.use({ device: 'android', settings: { photo_save: false } });
+  test.use({ device: 'android' });
 
   test('a photo that did not arrive is sent again from the feed', async ({ app, phone }) => {
     // Before the app starts: a clock installed later replaces the timers that zone.js watches, so they would not update the screen.
@@ -225,6 +225,7 @@ test.describe('on a phone', () => {
     await expect(banner).toContainText('Uploaded Successfully!');
     await expect(cards(app).first().locator('img[src*="/uploads/"]')).toHaveCount(1);
     await expect(cards(app).filter({ hasText: 'With a view.' })).toHaveCount(1);
+    await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
     await expect(banner).toBeEmpty();
   });
 });

@@ -1,4 +1,4 @@
-import { compose, expect, openPage, openTab, signIn, test } from './app';
+import { compose, dismiss, expect, openPage, openTab, signIn, test } from './app';
 
 test.use({ device: 'ios' });
 
@@ -73,7 +73,7 @@ test('web pages open within the app', async ({ app, phone }) => {
     .toEqual([{ url: expect.stringMatching(/^https:/), options: expect.objectContaining({ iOS: expect.anything() }) }]);
 });
 
-test('the newest photo needs access to all photos', async ({ app, phone }) => {
+test('the newest photo needs access to all photos, and the user is told why there is none', async ({ app, phone }) => {
   phone.state.permissions.photos = 'limited';
   await compose(app);
   const form = app.locator('page-checkin');
@@ -87,6 +87,14 @@ test('the newest photo needs access to all photos', async ({ app, phone }) => {
   );
   await app.getByRole('button', { name: 'Not Now' }).click();
   phone.state.permissions.photos = 'granted';
+  phone.state.photo = null;
+  await choose();
+  await dismiss(app, 'We could not find a photo on your phone.');
+  phone.state.photo = 'image:48';
+  phone.failing.add('Camera.editURIPhoto');
+  await choose();
+  await dismiss(app, 'Could not get the photo');
+  phone.failing.clear();
   await choose();
   await expect(form.getByRole('button', { name: 'Remove' })).toBeVisible();
 });

@@ -15,7 +15,7 @@ for (const [device, source, settings] of roads)
   test.describe(`on ${device}, with ${JSON.stringify(settings)}`, () => {
     test.use({ device, settings });
 
-    test(`${source}: an upright JPEG of at most 2000 px is sent`, async ({ app }) => {
+    test(`${source}: an upright JPEG of at most 2000 px is sent, and its copies are deleted`, async ({ app, phone }) => {
       await compose(app);
       const form = app.locator('page-checkin');
       await form.getByRole('button', { name: 'add photo' }).click();
@@ -28,6 +28,7 @@ for (const [device, source, settings] of roads)
       const sent = await app.request.get((await photo.getAttribute('src'))!);
       const { format, width, height, orientation = 1 } = await sharp(await sent.body()).metadata();
       expect({ format, width, height, orientation }).toEqual({ format: 'jpeg', width: 1500, height: 2000, orientation: 1 });
+      await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
     });
   });
 

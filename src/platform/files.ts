@@ -4,9 +4,6 @@ import { Capacitor, CapacitorHttp } from '@capacitor/core';
 /** Files on the phone, named by their location ("file:///...", "content://..." or a plain path). */
 @Injectable({ providedIn: 'root' })
 export class Files {
-  /** The files that the app made for itself. Any other is the user's own and must not be deleted after an upload. */
-  readonly temporary = new Set<string>();
-
   /** A URL from which the web view can load the file. Web URLs are returned unchanged. */
   viewable(location: string): string {
     return /^(https?|blob|data):/.test(location) ? location : Capacitor.convertFileSrc(location);

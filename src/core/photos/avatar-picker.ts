@@ -19,6 +19,8 @@ export class AvatarPicker {
     } catch (error) {
       if (error !== 'User cancelled') this.qv.handleError(error, 'Unable to crop your photo. Please try again.');
       return undefined;
+    } finally {
+      this.photoSvc.discard(photo);
     }
   }
 }

@@ -13,6 +13,7 @@ describe('PhotoService', () => {
     edit: vi.fn(async (photo: string) => `${photo}, edited`),
     requestPermission: vi.fn(async () => 'granted'),
   };
+  const files = { delete: vi.fn(async () => undefined) };
   const qv = { trackEventView: vi.fn(), handleError: vi.fn() };
   let choose: string;
   let service: PhotoService;
@@ -25,6 +26,7 @@ describe('PhotoService', () => {
       providers: [
         { provide: Platform, useValue: { isDevice: true, isIos: false } },
         { provide: Camera, useValue: camera },
+        { provide: Files, useValue: files },
         { provide: ApiService, useValue: qv },
         { provide: Overlays, useValue: { sheet } },
       ],
@@ -34,19 +36,15 @@ describe('PhotoService', () => {
   const set = (values: object) =>
     Object.entries(values).forEach(([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, String(value)));
 
-  // Only what the app made for itself may be deleted after an upload.
   it.each([
-    ['Camera', { photo_editor: true, photo_save: true }, 'taken, edited', false],
-    ['Camera', { photo_editor: true, photo_save: false }, 'taken, edited', true],
-    ['Camera', { photo_editor: false, photo_camera_save: true }, 'taken', false],
-    ['Camera', { photo_editor: false, photo_camera_save: false }, 'taken', true],
-    ['Photo Gallery', { photo_editor: false, photo_save: false }, 'picked', false],
-    ['Photo Gallery', { photo_editor: true, photo_save: false }, 'picked, edited', true],
-  ])('%s with %j', async (source, settings, photo, isTemporary) => {
+    ['Camera', true, 'taken, edited', ['taken']],
+    ['Camera', false, 'taken', []],
+    ['Photo Gallery', true, 'picked, edited', ['picked']],
+  ])('%s, with the editor: %s', async (source, photo_editor, photo, deleted) => {
     choose = source;
-    set(settings);
+    set({ photo_editor });
     expect(await service.actionSheet()).toBe(photo);
-    expect(TestBed.inject(Files).temporary.has(photo)).toBe(isTemporary);
+    expect(files.delete.mock.calls).toEqual(deleted.map(file => [file]));
   });
 
   it('skips the editor and its statistics where the caller crops', async () => {

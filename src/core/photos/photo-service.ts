@@ -8,6 +8,8 @@ import { SystemSettings } from '../../platform/system-settings';
 import { ApiService } from '../api/api-service';
 import { SettingsService } from '../settings/settings-service';
 
+const FAILURE = 'Could not get the photo';
+
 interface PhotoSource {
   /** The permissions that this source needs. */
   needs: ('camera' | 'photos')[];
@@ -15,7 +17,10 @@ interface PhotoSource {
   failure?: string;
 }
 
-/** The one place where the app gets a photo from the device. A photo is the location of a JPEG file. */
+/**
+ * The one place where the app gets a photo from the device. A photo is the location of a JPEG file. It is a copy, which the app deletes once
+ * it is sent.
+ */
 @Injectable({ providedIn: 'root' })
 export class PhotoService {
   private readonly qv = inject(ApiService);
@@ -29,19 +34,24 @@ export class PhotoService {
 
   async getFromCamera(skipEditor = false): Promise<string> {
     const saveToGallery = !!(await this.settingsSvc.local(this.settingsSvc.SAVE_CAMERA_PHOTOS));
-    return this.get(skipEditor, async () => this.made(await this.camera.take({ saveToGallery }), saveToGallery));
+    return this.get(skipEditor, () => this.camera.take({ saveToGallery }));
   }
 
   getFromLibrary(skipEditor = false): Promise<string> {
     return this.get(skipEditor, () => this.camera.pick());
   }
 
-  /** The newest photo of the camera roll, on iOS; null elsewhere. */
+  /** The newest photo of the camera roll, on iOS; null elsewhere, and when there is none or it could not be edited. Tells the user why. */
   async getLastPhotoTaken(skipEditor = false): Promise<string | null> {
     if (!this.platform.isIos) return null;
     const withEditor = await this.start(skipEditor);
     const photo = await this.media.newestPhoto();
-    return photo && withEditor ? this.edit(photo).catch(() => null) : photo;
+    if (!photo) void this.qv.alert('Last Photo Taken', 'We could not find a photo on your phone.');
+    if (!photo || !withEditor) return photo;
+    return this.edit(photo).catch(error => {
+      if (!isCancel(error)) this.qv.handleError(error, FAILURE);
+      return null;
+    });
   }
 
   /** Lets the user choose the photo's source. Resolves with null when there is no photo, e.g. after "Cancel". Shows errors itself. */
@@ -70,9 +80,14 @@ export class PhotoService {
         return null;
       }
       if (source.failure) this.qv.trackEventView(typeof error === 'string' ? error : JSON.stringify(error), source.failure);
-      this.qv.handleError(error, 'Could not get the photo');
+      this.qv.handleError(error, FAILURE);
       return null;
     }
+  }
+
+  /** Deletes a photo that nothing needs any more. */
+  discard(photo: string): void {
+    this.files.delete(photo).catch(error => this.qv.logError(error));
   }
 
   /** Sends the user to the system settings where a permission is missing. */
@@ -118,14 +133,13 @@ export class PhotoService {
   private async edit(photo: string): Promise<string> {
     const saveToGallery = !!(await this.settingsSvc.local(this.settingsSvc.SAVE_ALTERED_PHOTOS));
     if (saveToGallery) this.qv.trackEventView('mediaEnabledPESaveV3');
-    const edited = await this.camera.edit(photo, { saveToGallery });
-    this.qv.trackEventView('mediaEnabledPEEditV3');
-    return this.made(edited, saveToGallery);
-  }
-
-  private made(photo: string, isInAlbum: boolean): string {
-    if (!isInAlbum) this.files.temporary.add(photo);
-    return photo;
+    try {
+      const edited = await this.camera.edit(photo, { saveToGallery });
+      this.qv.trackEventView('mediaEnabledPEEditV3');
+      return edited;
+    } finally {
+      this.discard(photo);
+    }
   }
 }
 

@@ -3,9 +3,7 @@ import { ApiService } from '../../core/api/api-service';
 import { CheckinService, PhotoAddType, PhotoUpload } from '../../core/data/checkin-service';
 import { updateCopies } from '../../core/lists/copies';
 import type { Checkin, Id, Photo } from '../../core/records';
-import { SettingsService } from '../../core/settings/settings-service';
 import { Files } from '../../platform/files';
-import { Platform } from '../../platform/platform';
 
 /** The upload of a new check-in's photo. */
 export interface UploadedPhoto {
@@ -24,8 +22,6 @@ const SUCCESS_MS = 3000;
 export class PhotoUploads {
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
-  private readonly settingsSvc = inject(SettingsService);
-  private readonly platform = inject(Platform);
   private readonly files = inject(Files);
 
   /** The uploads whose outcome is still to be shown. */
@@ -74,14 +70,8 @@ export class PhotoUploads {
       return false;
     }
     setTimeout(() => this.forget(photo), SUCCESS_MS);
-    void this.clean(photo.file).catch(error => this.qv.logError(error));
+    this.files.delete(photo.file).catch(error => this.qv.logError(error));
     return true;
-  }
-
-  /** Deletes the file if it is a temporary one made by the app. */
-  private async clean(file: string): Promise<void> {
-    if (!this.platform.isDevice || !this.platform.isAndroid || !this.files.temporary.has(file)) return;
-    if (!(await this.settingsSvc.local(this.settingsSvc.SAVE_ALTERED_PHOTOS))) await this.files.delete(file);
   }
 }
 

@@ -72,6 +72,7 @@ export class CheckinPhoto {
     try {
       const { upload } = await this.checkinSvc.addPhoto(checkin_id, session_time, file, 'edit');
       JSON.parse(await upload); // a body that is not JSON is an error page
+      this.photoSvc.discard(file);
       return true;
     } catch (error) {
       this.report(checkin_id, error, 'edit');

@@ -10,6 +10,7 @@ import { dayText } from '../../core/dates';
 import { passwordResetUrl, siteUrl } from '../../core/links/site-url';
 import { trackPageViews } from '../../core/phone/page-views';
 import { AvatarPicker } from '../../core/photos/avatar-picker';
+import { PhotoService } from '../../core/photos/photo-service';
 import { Country } from '../../core/records';
 import { UserData, UserGender } from '../../core/records/models';
 import { EventBus, Topics } from '../../navigation/events';
@@ -41,6 +42,7 @@ export class CreateAccountPage implements OnInit {
   };
 
   private readonly avatarPicker = inject(AvatarPicker);
+  private readonly photoSvc = inject(PhotoService);
   private readonly events = inject(EventBus);
   private readonly files = inject(Files);
   private readonly overlays = inject(Overlays);
@@ -122,6 +124,7 @@ export class CreateAccountPage implements OnInit {
       const isPicked = this.avatarUrl !== this.userData.picture;
       const user = { ...this.userData, avatarFileUrl: isPicked ? this.avatarUrl : undefined };
       await this.qv.setAccessToken(await this.userSvc.add(user, this.mayExist));
+      if (user.avatarFileUrl) this.photoSvc.discard(user.avatarFileUrl);
       this.events.publish('user:login', this.params?.userLoginMeta ?? {});
     };
     await this.qv.attempt(create, error => this.explain(error), 'Creating account...');

@@ -122,7 +122,10 @@ export class ListItemEditor implements OnChanges {
         await this.customListSvc.addCustomListItemPhoto(file, list_item_id);
         this.showPhoto(address, address);
         const sent = await this.userSvc.customListDetail(list_item_id).catch(error => this.qv.handleError(error, 'Could not load lists'));
-        if (sent) this.keepPhoto(sent.photo, sent.photo_raw);
+        if (sent) {
+          this.keepPhoto(sent.photo, sent.photo_raw);
+          this.photoSvc.discard(file);
+        }
         this.toastSvc.toast('Your photo has been uploaded.');
       },
       error => this.reportPhoto(error),
@@ -161,8 +164,10 @@ export class ListItemEditor implements OnChanges {
     const isDone = await this.qv.attempt(async () => {
       this.createdId ??= (await this.addTo(list.list_id)).list_item_id;
       await this.customListSvc.editCustomListItem(this.createdId, detailsOf(this.item));
-      if (this.uploadTmpFile)
+      if (this.uploadTmpFile) {
         await this.customListSvc.addCustomListItemPhoto(this.uploadTmpFile, this.createdId).catch(error => this.reportPhoto(error));
+        this.photoSvc.discard(this.uploadTmpFile);
+      }
       await this.closePage();
       return true;
     }, 'Could not add item to list');

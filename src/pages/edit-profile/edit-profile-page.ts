@@ -91,20 +91,24 @@ export class EditProfilePage implements OnInit {
         this.failure('Could not upload avatar image.')(error);
       },
     );
+    this.photoSvc.discard(photo);
   }
 
   protected async addCoverPhoto(): Promise<void> {
     const photo = await this.photoSvc.actionSheet();
     if (!photo) return;
+    const address = this.files.viewable(photo);
     this.uploadingCoverPhoto = true;
     try {
       await this.userSvc.updateCoverPhoto(photo);
-      this.coverPhotoUrl = this.files.viewable(photo);
+      this.coverPhotoUrl = address;
       await this.refresh();
     } catch (error) {
       this.failure('Could not cover photo image.')(error);
     } finally {
       this.uploadingCoverPhoto = false;
+      // It is still shown if the record could not be refreshed.
+      if (this.coverPhotoUrl !== address) this.photoSvc.discard(photo);
     }
   }
 
