@@ -91,6 +91,17 @@ export class Phone {
     await this.emit('App', 'resume');
   }
 
+  /** The system ends the app while the camera is open, and starts it again with the photo. */
+  async restartFromCamera(): Promise<void> {
+    const { value } = await this.answer('Camera', 'getPhoto', { source: 'CAMERA' } as never);
+    this.retained.push({
+      plugin: 'App',
+      event: 'appRestoredResult',
+      data: { pluginId: 'Camera', methodName: 'getPhoto', success: true, data: value },
+    });
+    await this.page.reload();
+  }
+
   /** Somebody opens a link in the app's own scheme. */
   async openLink(url: string): Promise<void> {
     await this.emitOrRetain('App', 'appUrlOpen', { url });

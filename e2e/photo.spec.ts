@@ -32,6 +32,16 @@ for (const [device, source, settings] of roads)
     });
   });
 
+test.describe('on android', () => {
+  test.use({ device: 'android' });
+
+  test('a photo that was taken while the system had ended the app is not left behind', async ({ app, phone }) => {
+    await compose(app);
+    await phone.restartFromCamera();
+    await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
+  });
+});
+
 showcase.describe('an avatar', () => {
   showcase.use({ device: 'android' });
 

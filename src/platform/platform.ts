@@ -37,16 +37,16 @@ export class Platform {
     return this.listen<void>(listener => App.addListener('pause', listener), callback);
   }
 
-  /** Android may kill the app while the camera is open; the camera's result is then passed to the callback at the next start. */
-  onResume(callback: (restoredResult?: RestoredListenerEvent) => void): Stop {
-    const stops = [
-      this.listen<void>(
-        listener => App.addListener('resume', listener),
-        () => callback(),
-      ),
-      this.listen<RestoredListenerEvent>(listener => App.addListener('appRestoredResult', listener), callback),
-    ];
-    return () => stops.forEach(stop => stop());
+  onResume(callback: () => void): Stop {
+    return this.listen<void>(listener => App.addListener('resume', listener), callback);
+  }
+
+  /**
+   * Android may end the app while another one works for it, such as the camera. The next start then brings the result, and only the first
+   * listener receives it.
+   */
+  onRestoredResult(callback: (result: RestoredListenerEvent) => void): Stop {
+    return this.listen<RestoredListenerEvent>(listener => App.addListener('appRestoredResult', listener), callback);
   }
 
   /** The back button of Android or of the browser. Only the newest handler is called, until it is removed. */

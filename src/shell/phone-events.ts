@@ -3,6 +3,7 @@ import { ApiService } from '../core/api/api-service';
 import { SettingsService } from '../core/settings/settings-service';
 import { EventBus } from '../navigation/events';
 import { Camera } from '../platform/camera';
+import { Files } from '../platform/files';
 import { Keyboard } from '../platform/keyboard';
 import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
@@ -12,6 +13,7 @@ import { Platform } from '../platform/platform';
 export class PhoneEvents {
   private readonly camera = inject(Camera);
   private readonly events = inject(EventBus);
+  private readonly files = inject(Files);
   private readonly keyboard = inject(Keyboard);
   private readonly network = inject(Network);
   private readonly platform = inject(Platform);
@@ -33,19 +35,29 @@ export class PhoneEvents {
       this.events.publish('keyboard:willhide');
       this.body.classList.remove('keyboard-is-open');
     });
-    this.platform.onResume(restoredResult => {
+    this.platform.onResume(() => {
       // Android's camera is a separate app, but returning from it does not count as resuming.
-      if (this.wentToCamera || restoredResult?.pluginId === 'Camera')
-        this.qv.trackEventView(JSON.stringify(restoredResult ?? { pluginId: 'Camera' }), 'cameraResume');
+      if (this.wentToCamera) this.trackCamera({ pluginId: 'Camera' });
       else this.fireResumeEvents();
       this.watchNetwork();
       // No event has told what changed in the background.
       void this.network.type().then(type => this.tellNetwork(type !== 'none'));
     });
+    // The form that asked for the photo has gone. If the user keeps photos, it is in the album too.
+    this.platform.onRestoredResult(({ data: photo, ...outcome }) => {
+      if (outcome.pluginId !== 'Camera') return;
+      this.trackCamera(outcome);
+      if (photo?.path) this.files.delete(photo.path).catch(error => this.qv.logError(error));
+    });
     this.platform.onPause(() => {
       this.wentToCamera = this.platform.isAndroid && this.camera.isOpen;
       this.stopNetwork();
     });
+  }
+
+  /** Without the photo's own data, which may tell where it was taken. */
+  private trackCamera(outcome: object): void {
+    this.qv.trackEventView(JSON.stringify(outcome), 'cameraResume');
   }
 
   private fireResumeEvents(): void {
