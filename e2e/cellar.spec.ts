@@ -215,7 +215,7 @@ test('a beer stays on its list when it cannot be added to the other, and the use
 test.describe('on a phone', () => {
   test.use({ device: 'ios', settings: { photo_editor: false } });
 
-  test('a photo waits for its item, then changes at once, and a price is typed from its cents', async ({ app }) => {
+  test('a photo waits for its item, then changes at once, and a price is typed from its cents', async ({ app, phone }) => {
     const addPhoto = async () => {
       await editor(app).getByRole('button', { name: 'ADD PHOTO' }).click();
       await app.getByRole('button', { name: 'Photo Gallery' }).click();
@@ -246,5 +246,6 @@ test.describe('on a phone', () => {
     await expect(app.getByText('Your photo has been uploaded.')).toBeVisible();
     await editor(app).getByRole('button', { name: 'Cancel' }).click();
     await expect(view(app).getByAltText('Photo for Custom Item')).toBeVisible();
+    await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
   });
 });

@@ -47,6 +47,7 @@ test.describe('the profile', () => {
     await expect(background(app).getByRole('button')).toHaveCount(0);
     finishUpload();
     await expect(background(app).locator('img')).toHaveAttribute('src', /uploads/);
+    await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
 
     await refuse(app, '**/updateprofile?*', 1);
     await button(app, 'Save Profile').click();

@@ -122,14 +122,13 @@ export class ListItemEditor implements OnChanges {
         await this.customListSvc.addCustomListItemPhoto(file, list_item_id);
         this.showPhoto(address, address);
         const sent = await this.userSvc.customListDetail(list_item_id).catch(error => this.qv.handleError(error, 'Could not load lists'));
-        if (sent) {
-          this.keepPhoto(sent.photo, sent.photo_raw);
-          this.photoSvc.discard(file);
-        }
+        if (sent) this.keepPhoto(sent.photo, sent.photo_raw);
         this.toastSvc.toast('Your photo has been uploaded.');
       },
       error => this.reportPhoto(error),
     );
+    // It is still shown if the item could not be loaded again.
+    if (this.item.photo !== address) this.photoSvc.discard(file);
   }
 
   protected async removePhoto(): Promise<void> {
