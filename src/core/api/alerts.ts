@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Choice, Overlays } from '../../navigation/overlays';
+import { Typing } from '../../platform/typing';
 import { buildSettings } from '../build-settings';
 import { LinkInterceptorService } from '../links/link-interceptor-service';
 import { safeMarkup } from '../links/safe-markup';
@@ -9,13 +10,18 @@ export type Hint = 'help' | 'outage' | '';
 
 export const DEFAULT_MESSAGE = 'Oh no! Something has gone wrong. Please try again.';
 
-/** Simple alerts. Each resolves when it is dismissed. */
+/**
+ * Simple alerts. Each resolves when it is dismissed. One that only tells something would take the field from whoever is typing, who sees
+ * a notice instead.
+ */
 @Injectable({ providedIn: 'root' })
 export class Alerts {
   private readonly overlays = inject(Overlays);
   private readonly linkInterceptorSvc = inject(LinkInterceptorService);
+  private readonly typing = inject(Typing);
 
   async inform(header: string, message: string, button = 'OK'): Promise<void> {
+    if (this.typing.isOn) return this.notice(message);
     await this.overlays.alert({ header, message, choices: [{ text: button }] });
   }
 
@@ -42,7 +48,22 @@ export class Alerts {
     await this.showError('Error', text, hint);
   }
 
+  /** One at a time, since each letter of a search may fail. Below the header it leaves the search box in sight. */
+  async notice(message: string): Promise<void> {
+    await this.overlays.unlessOpen('notice', () =>
+      this.overlays.toast({
+        message,
+        position: 'top',
+        positionAnchor: document.activeElement?.closest<HTMLElement>('ion-header') ?? undefined,
+        duration: 7000,
+        cssClass: 'error-qv-warning',
+        buttons: ['Close'],
+      }),
+    );
+  }
+
   private async showError(header: string, text: HTMLElement, hint: Hint): Promise<void> {
+    if (this.typing.isOn) return this.notice(text.textContent);
     const detail = document.createElement('div');
     detail.append(text);
     if (hint) detail.append(document.createElement('br'), document.createElement('br'), hintText(hint));

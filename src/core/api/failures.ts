@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
-import { Overlays } from '../../navigation/overlays';
 import { Network } from '../../platform/network';
 import { buildSettings, contentBase, webHost } from '../build-settings';
 import { Alerts, DEFAULT_MESSAGE } from './alerts';
@@ -17,7 +16,6 @@ const SEARCH_TIMEOUT = 'AlgoliaSearchRequestTimeoutError';
 @Injectable({ providedIn: 'root' })
 export class Failures {
   private readonly alerts = inject(Alerts);
-  private readonly overlays = inject(Overlays);
   private readonly events = inject(EventBus);
   private readonly session = inject(Session);
   private readonly network = inject(Network);
@@ -84,19 +82,11 @@ export class Failures {
   /** Loads a small picture from another host, to tell a slow network from a slow server. */
   private async explainTimeout(name: string): Promise<void> {
     const answer = await loadPicture(`${contentBase}/verfied-venue.png?v=${Math.random()}`, 3000);
-    if (answer === 'loaded' && name === SEARCH_TIMEOUT) this.notice('Your search request has timed out. Please try again');
-    else if (answer === 'loaded') this.notice('Your request to Quorvel has timed out. Please check your network connection and try again.');
-    else if (answer === 'late') this.notice('You appear to have a very slow internet connection. Please check your connection.');
-  }
-
-  private notice(message: string): void {
-    void this.overlays.toast({
-      message,
-      position: 'top',
-      duration: 7000,
-      cssClass: 'error-qv-warning',
-      buttons: ['Close'],
-    });
+    if (answer === 'loaded' && name === SEARCH_TIMEOUT) void this.alerts.notice('Your search request has timed out. Please try again');
+    else if (answer === 'loaded')
+      void this.alerts.notice('Your request to Quorvel has timed out. Please check your network connection and try again.');
+    else if (answer === 'late')
+      void this.alerts.notice('You appear to have a very slow internet connection. Please check your connection.');
   }
 }
 
