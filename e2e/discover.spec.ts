@@ -194,16 +194,13 @@ test.describe('on Android', () => {
 test.describe('with a position', () => {
   test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
-  test('nothing moves when the row of local badges has to go', async ({ app }) => {
+  test('the row of local badges is there only when it leads to some', async ({ app }) => {
     const held = new Promise<Route>(resolve => void app.route('**/venue/localbadges**', resolve));
     await app.reload();
     const row = app.getByRole('button', { name: /^Nearby Local Badges/ });
-    const card = page(app).locator('.card.night');
     await expect(row).toBeVisible();
-    const before = await card.boundingBox();
-    await (await held).fulfill({ status: 500, json: { meta: {} } });
-    await expect(card).toContainText('No local badges to show here.');
-    await expect(row).toBeHidden();
-    expect(await card.boundingBox()).toEqual(before);
+    await (await held).fulfill({ json: { meta: {}, response: { count: 0, items: [] } } });
+    await expect(row).toHaveCount(0);
+    await expect(page(app).locator('.card.night .row')).toHaveCount(2);
   });
 });

@@ -83,6 +83,11 @@ export class NearbySearch<T> {
     return !!this.foundTerm;
   }
 
+  /** The results around the wanted place could not be loaded, so those on screen are of another. */
+  get isOutdated(): boolean {
+    return this.results.state === 'failed' && !!this.wanted && this.wanted.coords !== this.selectedCoords;
+  }
+
   /** Loads the results at the user's position. Without one, the old results stay. */
   readonly load = (): Promise<boolean> => this.results.load(() => this.requestAtUser());
 

@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { Component, Input, booleanAttribute } from '@angular/core';
 import type { Loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { QvCard } from '../controls/qv-card';
@@ -17,6 +17,9 @@ import { Skeleton, type SkeletonShape } from './skeleton';
   imports: [CenteredSpinner, LoadFailure, LoadMore, Message, QvCard, Skeleton],
   styles: ':host(:not([hidden])) { display: contents; }',
   template: `
+    @if (showsFailure && of.state === 'failed' && !isEmpty) {
+      <load-failure [text]="failed" (retry)="of.reload()" />
+    }
     @if (!isEmpty) {
       <ng-content />
       @if (pagedList; as list) {
@@ -48,6 +51,8 @@ export class Loaded<T> {
   @Input() ahead = AHEAD_PX;
   /** The sentence above "Try again?", where the page has its own. */
   @Input() failed?: string;
+  /** Says a failure above any content too: that was found by an earlier search, and not by the one in the box. */
+  @Input({ transform: booleanAttribute }) showsFailure = false;
 
   protected get isEmpty(): boolean {
     const { value } = this.of;

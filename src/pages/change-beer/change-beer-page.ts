@@ -3,6 +3,7 @@ import { SearchBar } from '../../components/controls/search-bar';
 import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { BeerItem } from '../../components/rows/beer-item';
+import { LoadFailure } from '../../components/state/load-failure';
 import { LoadMore } from '../../components/state/load-more';
 import { ApiService } from '../../core/api/api-service';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -14,7 +15,7 @@ import { PageStack } from '../../navigation/page-stack';
 /** Picks another beer for a check-in, from the recently selected ones or by search. */
 @Component({
   selector: 'page-change-beer',
-  imports: [PAGE_FRAME, BeerItem, LoadMore, SearchBar, Tappable],
+  imports: [PAGE_FRAME, BeerItem, LoadFailure, LoadMore, SearchBar, Tappable],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -32,6 +33,9 @@ import { PageStack } from '../../navigation/page-stack';
       />
     </ion-header>
     <ion-content class="one-list" [qvTopOf]="session.results.value">
+      @if (session.results.state === 'failed') {
+        <load-failure (retry)="session.search()" />
+      }
       @for (group of groups; track group.title) {
         @if (group.title) {
           <h2 class="lab list-head">{{ group.title }}</h2>

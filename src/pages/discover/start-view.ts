@@ -45,7 +45,6 @@ export class StartView implements OnInit {
   protected lists?: { sponsored: DiscoverTile[]; regular: DiscoverTile[] };
   protected loadingLists = true;
   protected showLocalBadges = false;
-  protected loadingLocalBadges = true;
   protected readonly shortcuts = [
     { page: 'TrendingBeersPage', text: 'trending_beers', icon: 'trend' },
     { page: 'TrendingLocationsPage', text: 'trending_locations', icon: 'find' },
@@ -121,7 +120,7 @@ export class StartView implements OnInit {
 
   private async loadNearby(near?: Coordinates): Promise<void> {
     if (near) this.settingsSvc.updateUserLocation(near.latitude, near.longitude).catch(() => undefined);
-    await Promise.all([this.loadLists(near), this.loadLocalBadges(near).then(() => (this.loadingLocalBadges = false))]);
+    await Promise.all([this.loadLists(near), this.loadLocalBadges(near)]);
   }
 
   private async loadLists(near?: Coordinates): Promise<void> {

@@ -76,9 +76,9 @@ export class FriendsPage implements OnInit {
     return this.params.taggedFriends ? 'Tagged Friends' : this.params.friendsInCommon ? 'Friends in Common' : 'Friends';
   }
 
-  /** The friends, or what a search has found among them. */
+  /** The friends, or what a search has found among them. One that failed has not found all of them. */
   protected get shown(): Loader<UserPagedList> {
-    return this.found.value ? this.found : this.friends;
+    return this.found.value || this.found.error ? this.found : this.friends;
   }
 
   protected get showsPending(): boolean {

@@ -63,9 +63,9 @@ export class GroupAddPage implements OnInit {
     return 'list_id' in group ? group : undefined;
   }
 
-  /** The full list stays until a search has a result. */
+  /** The full list stays until a search has ended, be it with a failure. */
   protected get shown(): Loader<UserPagedList> {
-    return this.found.value ? this.found : this.friends;
+    return this.found.value || this.found.error ? this.found : this.friends;
   }
 
   protected search(text: string): void {

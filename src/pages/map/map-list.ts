@@ -5,6 +5,7 @@ import { NO_POSITION } from '../../components/nearby/nearby-search';
 import { BreweryItem } from '../../components/rows/brewery-item';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
+import { LoadFailure } from '../../components/state/load-failure';
 import { Skeleton } from '../../components/state/skeleton';
 import { RoundedDistancePipe } from '../../components/text/distance-pipe';
 import { PageStack } from '../../navigation/page-stack';
@@ -13,7 +14,7 @@ import { MapResults } from './map-results';
 /** The map's results as rows. */
 @Component({
   selector: 'map-list',
-  imports: [BreweryItem, EmptyItem, QvCard, RoundedDistancePipe, Skeleton, Tappable, VenueItem],
+  imports: [BreweryItem, EmptyItem, LoadFailure, QvCard, RoundedDistancePipe, Skeleton, Tappable, VenueItem],
   template: `
     @if (results.segment === 'venues' && venueSections.length) {
       @for (section of venueSections; track section.heading) {
@@ -28,6 +29,8 @@ import { MapResults } from './map-results';
           }
         </qv-card>
       }
+    } @else if (results.hasFailed && !results.mapBreweries?.length) {
+      <load-failure (retry)="results.refresh({ withOverlay: true })" />
     } @else {
       <qv-card>
         @for (brewery of results.mapBreweries; track $index) {

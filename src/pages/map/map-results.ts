@@ -38,7 +38,7 @@ export class MapResults {
 
   mapVenues?: MapVenue[];
   mapBreweries?: Brewery[];
-  /** The sections of the list view, nearest first. They stay until a load succeeds. */
+  /** The sections of the list view, nearest first. They stay while a load is under way. */
   verifiedVenues: MapVenue[] = [];
   nonVerifiedVenues: MapVenue[] = [];
   currentVenueCategories?: VenueCategory[];
@@ -85,6 +85,11 @@ export class MapResults {
     return this.segment === 'venues' ? this.mapVenues : this.mapBreweries;
   }
 
+  /** Then an empty list does not mean that the area is empty. */
+  get hasFailed(): boolean {
+    return (this.segment === 'venues' ? this.venues : this.breweries).state === 'failed';
+  }
+
   clear(): void {
     this.mapVenues = this.mapBreweries = undefined;
   }
@@ -99,8 +104,7 @@ export class MapResults {
         this.stopWaiting = done;
         other.cancel();
         void wanted.load().then(() => {
-          // Pins of another segment or place have no cards to go with them.
-          if (wanted.state === 'failed' && !this.list) this.showPins([]);
+          if (this.hasFailed && !this.list?.length) this.forgetFormerPlace();
           done();
         });
       });
@@ -111,6 +115,12 @@ export class MapResults {
   private measureAgain(): void {
     this.verifiedVenues = this.nonVerifiedVenues = [];
     if (this.segment === 'venues' && this.venues.state !== 'idle') void this.refresh();
+  }
+
+  /** The pins and rows of another segment or place have no cards to go with them. */
+  private forgetFormerPlace(): void {
+    this.verifiedVenues = this.nonVerifiedVenues = [];
+    this.showPins([]);
   }
 
   private showPins(pins: MapPin[]): void {

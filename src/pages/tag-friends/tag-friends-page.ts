@@ -65,9 +65,9 @@ export class TagFriendsPage implements OnInit {
     void this.friends.load();
   }
 
-  /** The friends, or what a search has found among them. */
+  /** The friends, or what a search has found among them. One that failed has not found all of them. */
   protected get all(): Loader<UserPagedList> {
-    return this.found.value ? this.found : this.friends;
+    return this.found.value || this.found.error ? this.found : this.friends;
   }
 
   protected isTagged({ user }: UserEntry): boolean {

@@ -1,0 +1,78 @@
+import type { PageName } from '../src/pages/page-table';
+import { dismiss, expect, inside, openPage, openTab, refuse, test } from './app';
+import { button, search } from './lists';
+
+const harbour = { latitude: 55.42, longitude: -1.6 };
+test.use({ permissions: ['geolocation'], geolocation: harbour });
+
+/** The app's code still comes: a phone has it. */
+const network = /\/(v4|search)\//;
+
+/** Pages that search while the user types, with what they must not say while there is no answer. The modals lie above the others. */
+const pickers: { name: PageName; params?: object; isModal?: boolean; finds: string; never: string }[] = [
+  { name: 'BrewerySearchPage', finds: 'Hollin Yard Brewery', never: "Can't find the brewery?" },
+  { name: 'ChangeBeerPage', finds: 'Hollin Yard Brewery', never: 'Recently Selected' },
+  { name: 'FriendsPage', params: { user: { uid: 1, user_name: 'demo' }, isAuthedProfile: true }, finds: 'Mira Holt', never: 'Joe Lindner' },
+  { name: 'GroupAddPage', params: { group: { list_name: 'Harbour Wall' } }, finds: 'Mira Holt', never: 'Joe Lindner' },
+  { name: 'FriendsFindPage', isModal: true, finds: 'Mira Holt', never: "We couldn't find anyone" },
+  { name: 'TagFriendsPage', isModal: true, finds: 'Mira Holt', never: 'Joe Lindner' },
+];
+
+test('whoever types without a network keeps the field, is told once, and can try again', async ({ app }) => {
+  const tabs = await inside(app);
+  for (const { name, params, isModal, finds, never } of pickers)
+    await test.step(name, async () => {
+      if (isModal) await tabs.evaluate(({ qv }, [name, params]) => void qv.overlays.modal(name, params), [name, params] as const);
+      else await openPage(app, name, params);
+      const page = app.locator('.ion-page:has(> ion-content)').last();
+      const box = page.getByRole('searchbox');
+      const retry = button(page, 'Try again?');
+      const notice = app.locator('ion-toast');
+      const text = finds.slice(0, 4).toLowerCase();
+      await expect(app.locator('ion-loading, .sk')).toHaveCount(0);
+
+      await app.route(network, route => route.abort());
+      await box.click();
+      await app.keyboard.type(text, { delay: 80 });
+      await expect(notice).toHaveText([/issues connecting/]);
+      await notice.getByRole('button', { name: 'Close' }).click();
+      await expect(retry).toHaveCount(1);
+      await expect(box).toHaveValue(text);
+      await expect(app.getByRole('alertdialog')).toHaveCount(0);
+      await expect(page).not.toContainText(never);
+
+      await app.unroute(network);
+      await retry.click();
+      await expect(page.getByText(finds).first()).toBeVisible();
+      await expect(retry).toHaveCount(0);
+    });
+});
+
+test('a search that fails is not told as one without results, and its text does not stand above the rows of another', async ({ app }) => {
+  const [page, list] = ['page-map', 'page-user-beer-list'].map(name => app.locator(name));
+  await openTab(app, 'Maps');
+  await expect(page.locator('map-venue-card').first()).toBeVisible();
+  await button(page, 'switch to list view').click();
+  const former = await page.locator('venue-item .name').first().innerText();
+  await refuse(app, '**/venue/map?*', 2);
+  await search(page, 'Ammerbrunn');
+  await dismiss(app);
+  await expect(page).not.toContainText(former);
+  await expect(button(page, 'Try again?')).toBeVisible();
+  await button(page, 'switch to map view').click();
+  await expect(page).not.toContainText('No Venues Found');
+  await button(page, 'Try again?').click();
+  await dismiss(app);
+  // There really is nothing in that town.
+  await button(page, 'Try again?').click();
+  await expect(page).toContainText('No Venues Found');
+
+  await openPage(app, 'UserBeerListPage');
+  await expect(list.locator('beer-item').first()).toBeVisible();
+  await refuse(app, '**/user/beers*', 1);
+  await search(list, 'zzz');
+  await dismiss(app);
+  await button(list, 'Try again?').click();
+  await expect(list.locator('beer-item')).toHaveCount(0);
+  await expect(button(list, 'Try again?')).toHaveCount(0);
+});
