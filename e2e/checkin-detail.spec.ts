@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { dismiss, expect, hold, openPage, openTab, refuse, test, tokenOf, watchErrors } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, openTab, refuse, test, tokenOf, watchErrors } from './app';
 import { photoFile } from './phone-plugins';
 
 const detail = (page: Page) => page.locator('page-checkin-detail');
@@ -90,6 +90,55 @@ test('a comment that was accepted is shown, or the user hears why not', async ({
   await dismiss(app, 'Your comment was sent');
   await expect(box(app)).toHaveValue('');
   await expect(detail(app).locator('checkin-comment')).toContainText('One.');
+});
+
+test('what the server did without the app hearing of it is not done twice, nor refused the second time', async ({ app }) => {
+  const lost = 'issues connecting';
+  await checkIn(app, 'demo', 'Poor reception.');
+  await openFromFeed(app, 'Poor reception.');
+  const comments = detail(app).locator('checkin-comment');
+  const send = async (words: string) => {
+    await box(app).fill(words);
+    await box(app).press('Enter');
+  };
+  await loseResponse(app, '**/checkin/addcomment/*');
+  await send('Hallo?');
+  await dismiss(app, lost);
+  await expect(box(app)).toHaveValue('Hallo?');
+  await send('Hello?');
+  await expect(comments).toHaveText([/Hello\?/]);
+  await send('Hello?');
+  await expect(comments).toHaveCount(2);
+
+  const removeFirst = async () => {
+    const bin = comments.first().getByRole('button', { name: 'delete comment' });
+    if (!(await bin.isVisible())) await comments.first().getByRole('button', { name: 'comment actions' }).click();
+    await bin.click();
+    await question(app).getByRole('button', { name: 'Remove' }).click();
+  };
+  await loseResponse(app, '**/checkin/deletecomment/*');
+  await removeFirst();
+  await dismiss(app, lost);
+  await removeFirst();
+  await expect(comments).toHaveCount(1);
+
+  const remove = async () => {
+    await detail(app).getByRole('button', { name: 'delete check-in' }).click();
+    await question(app).getByRole('button', { name: 'Delete' }).click();
+  };
+  await app.route('**/checkin/delete/*', route => route.abort(), { times: 1 });
+  await remove();
+  await dismiss(app, lost);
+  // The request itself was lost before, so this refusal is a real one.
+  await refuse(app, '**/checkin/delete/*', 1);
+  await remove();
+  await dismiss(app);
+  await loseResponse(app, '**/checkin/delete/*');
+  await remove();
+  await dismiss(app, lost);
+  await remove();
+  await expect(detail(app)).toHaveCount(0);
+  await expect(card(app, 'Poor reception.')).toHaveCount(0);
 });
 
 test.describe(() => {

@@ -109,7 +109,7 @@ const bare = {
     <h3 class="lab">Comments that may be opened</h3>
     <qv-card>
       @for (comment of comments; track comment) {
-        <checkin-comment [comment]="comment" />
+        <checkin-comment [comment]="comment" [checkinId]="1" />
       }
     </qv-card>
 

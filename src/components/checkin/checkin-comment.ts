@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, Output, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
 import { updateCopies } from '../../core/lists/copies';
-import type { Comment } from '../../core/records';
+import type { Comment, Id } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { Icon } from '../../theme/icon';
@@ -48,6 +48,7 @@ export class CheckinComment {
   private readonly overlays = inject(Overlays);
 
   @Input({ required: true }) comment!: Comment;
+  @Input({ required: true }) checkinId!: Id;
   @Output() readonly reply = new EventEmitter<Comment>();
 
   protected state: 'default' | 'active' | 'removed' = 'default';
@@ -74,7 +75,7 @@ export class CheckinComment {
     if (!(await this.qv.confirm('Remove Comment?', 'Are you sure you want to remove this comment?', 'Remove'))) return;
     this.state = 'removed';
     try {
-      await this.checkinSvc.removeComment(comment.comment_id);
+      await this.checkinSvc.removeComment(comment.comment_id, this.checkinId);
       this.events.publish('checkin:commentdelete', { comment });
     } catch (error) {
       this.qv.handleError(error, 'Could not remove comment');

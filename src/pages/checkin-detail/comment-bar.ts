@@ -3,8 +3,10 @@ import { TrackClick } from '../../components/controls/track-click';
 import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
 import { MentionSet } from '../../components/writing/mention-set';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinService } from '../../core/data/checkin-service';
+import { isSince } from '../../core/data/lost-responses';
 import { updateCopies } from '../../core/lists/copies';
 import { HapticService } from '../../core/phone/haptic-service';
 import type { Checkin, Comment, CommentBlock } from '../../core/records';
@@ -53,6 +55,8 @@ export class CommentBar implements OnInit {
   protected newComment = '';
   protected mentions = new MentionSet();
   protected maxCommentLength = 140;
+  /** When the comment was sent whose response was lost. The server may have it. */
+  private unanswered?: number;
   private readonly input = viewChild.required(CommentInput);
   private readonly mentionList = viewChild.required(MentionList);
 
@@ -93,7 +97,7 @@ export class CommentBar implements OnInit {
     this.input().clear();
     await this.qv.attempt(
       async () => {
-        const comments = await this.checkinSvc.addComment(checkin.checkin_id, newComment, mentions.toUserIdValues());
+        const comments = await this.add(newComment, mentions.toUserIdValues());
         checkin.comments = comments?.items ? comments : await this.reloadComments(checkin);
         updateCopies('checkin_id', checkin.checkin_id, { comments: checkin.comments });
         if (this.platform.isDevice) void this.keyboard.hide();
@@ -103,6 +107,31 @@ export class CommentBar implements OnInit {
         if (!this.newComment) Object.assign(this, { newComment, mentions });
         this.qv.handleError(error, 'Could not add comment to checkin.');
       },
+    );
+  }
+
+  /** Adds one comment, also when it is sent again after a lost response, with what has been changed in its text since. */
+  private async add(text: string, mentions: string[]): Promise<CommentBlock | undefined> {
+    const now = Date.now();
+    const arrived = this.unanswered && (await this.findSince(this.unanswered, text));
+    try {
+      const comments = arrived ? undefined : await this.checkinSvc.addComment(this.checkin.checkin_id, text, mentions);
+      if (arrived && arrived.comment !== text) await this.checkinSvc.updateComment(arrived.comment_id, text, mentions);
+      this.unanswered = undefined;
+      return comments;
+    } catch (error) {
+      if (!arrived) this.unanswered = isRefusal(error) ? undefined : now;
+      throw error;
+    }
+  }
+
+  /** One that the user sees already is another comment, unless its text is the same. */
+  private async findSince(sentAt: number, text: string): Promise<Comment | undefined> {
+    const { checkin_id, comments } = this.checkin;
+    const seen = new Set(comments.items.map(comment => comment.comment_id));
+    const { items } = await this.checkinSvc.comments(checkin_id);
+    return items.find(
+      comment => comment.comment_editor && isSince(sentAt, comment) && (comment.comment === text || !seen.has(comment.comment_id)),
     );
   }
 
