@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, refuse, test } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, refuse, test } from './app';
 import { applyFilter, button, queriesOf, scrollToEnd, search } from './lists';
 
 const overview = { username: 'demo', isAuthUser: true };
@@ -125,6 +125,54 @@ test('lists are created, edited, copied and deleted', async ({ app }) => {
     await expect(lists.filter({ hasText: 'Loft' })).toHaveCount(1);
     await expect(lists).toHaveCount(7);
   });
+});
+
+test('a change that was not answered, or with nothing, is done, and once', async ({ app }) => {
+  const lost = 'issues connecting';
+  await openList(app, 'Small but Mighty');
+  const count = await rows(app).count();
+  const item = rows(app).first();
+  const name = await item.locator('.name').first().innerText();
+  await app.route('**/custom_lists/moveitem/*', route => route.fetch().then(() => route.fulfill({ body: '' })));
+  await button(item, 'more').click();
+  await choose(app, 'Move to List');
+  await app.locator('page-add-to-list').getByRole('button', { name: 'Worth the Detour' }).click();
+  await expect(app.locator('ion-toast')).toContainText('Item has been moved to your list!');
+  await expect(rows(app)).toHaveCount(count - 1);
+  await expect(rows(app).filter({ hasText: name })).toHaveCount(0);
+
+  await loseResponse(app, '**/removeitemenhanced/*');
+  await remove(app, item);
+  await dismiss(app, lost);
+  await remove(app, item);
+  await expect(rows(app)).toHaveCount(count - 2);
+
+  const act = async (action: string, answer: string) => {
+    await button(page(app), 'list actions').click();
+    await choose(app, action);
+    await confirm(app, answer);
+  };
+  await loseResponse(app, '**/duplicatelist/*');
+  await act('Duplicate', 'Duplicate');
+  await dismiss(app, 'Could not duplicate list');
+  await act('Duplicate', 'Duplicate');
+  await expect(app.locator('ion-toast').last()).toContainText('This list has been duplicated!');
+  await loseResponse(app, '**/custom_lists/delete/*');
+  await act('Delete', 'Delete');
+  await dismiss(app, lost);
+  await act('Delete', 'Delete');
+  await expect(page(app)).toHaveCount(0);
+  await expect(app.locator('page-custom-lists list-row', { hasText: 'Small but Mighty' })).toHaveCount(1);
+});
+
+test('what was chosen in the row of a list begins once the list is there', async ({ app }) => {
+  await openPage(app, 'CustomListsPage', overview);
+  await refuse(app, '**/custom_lists/view/*', 1);
+  await button(app.locator('page-custom-lists list-row', { hasText: 'Cellar' }), 'more').click();
+  await choose(app, 'Add To List');
+  await dismiss(app);
+  await button(page(app), 'Try again?').click();
+  await expect(app.locator('page-beer-search')).toBeVisible();
 });
 
 test('a wish list offers its owner more than others', async ({ app, secondUser }) => {

@@ -107,7 +107,9 @@ export function listRoutes({ world, get, post }: Router): void {
   });
   post('/custom_lists/duplicatelist/:id', request => {
     const original = visibleList(request);
-    const copy = newList(request.caller, { ...original, list_id: world.nextId(), owner: request.caller, items: [] }, world.now());
+    const { caller } = request;
+    const now = world.now();
+    const copy = newList(caller, { ...original, list_id: world.nextId(), owner: caller, items: [], created: now, changed: now }, now);
     for (const entry of original.items) addEntry(world, copy, entry);
     world.lists.push(copy);
     return {};

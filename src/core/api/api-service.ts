@@ -61,6 +61,11 @@ export class ApiService {
     return this.requests.post<R>(url, form);
   }
 
+  /** For a change whose response need not say anything. Rejects when there is none. */
+  change(url: string, form: Fields): Promise<void> {
+    return this.requests.change(url, form);
+  }
+
   getAsClient<R>(url: string): Promise<R> {
     return this.requests.getAsClient<R>(url);
   }

@@ -41,30 +41,13 @@ export class Requests {
    */
   async request<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R> | null> {
     if (!url) return null;
-    const address = absolute(url);
-    const takesToken = isOwn(address) && !address.includes('access_token=');
-    let reply: ApiResponse<R>;
     try {
-      reply = await this.session.during(token =>
-        send<R>(withQuery(address, { ...options.params, access_token: takesToken ? token : undefined }), options),
-      );
+      return await this.exchange<R>(url, options);
     } catch (error) {
       if ((error as Error).name !== 'TimeoutError') throw error;
       void this.failures.logError(error);
       return null;
     }
-    if (!reply.ok) throw reply;
-    if (!reply.text) return null;
-    const unread = reply.json().notifications?.unread_count;
-    if (unread) this.publish(unread);
-    return reply;
-  }
-
-  /** For calls without a signed-in user. */
-  async requestAsClient<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R>> {
-    const reply = await send<R>(withQuery(absolute(url), { ...options.params, ...this.client }), options);
-    if (!reply.ok) throw reply;
-    return reply;
   }
 
   /** The `response` field of the body. Rejects when there is no response. */
@@ -74,6 +57,11 @@ export class Requests {
 
   async post<R>(url: string, form: Fields = {}): Promise<R> {
     return dataOf(await this.request<R>(url, { method: 'POST', body: encodeFields(form) }));
+  }
+
+  /** Like `post`, where the response need not say anything. Rejects when there is none. */
+  async change(url: string, form: Fields): Promise<void> {
+    await this.exchange(url, { method: 'POST', body: encodeFields(form) });
   }
 
   async getAsClient<R>(url: string): Promise<R> {
@@ -90,6 +78,26 @@ export class Requests {
       reply => reply.ok,
       () => false,
     );
+  }
+
+  private async exchange<R>(url: string, options: ApiRequestOptions): Promise<ApiResponse<R> | null> {
+    const address = absolute(url);
+    const takesToken = isOwn(address) && !address.includes('access_token=');
+    const reply = await this.session.during(token =>
+      send<R>(withQuery(address, { ...options.params, access_token: takesToken ? token : undefined }), options),
+    );
+    if (!reply.ok) throw reply;
+    if (!reply.text) return null;
+    const unread = reply.json().notifications?.unread_count;
+    if (unread) this.publish(unread);
+    return reply;
+  }
+
+  /** For calls without a signed-in user. */
+  async requestAsClient<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R>> {
+    const reply = await send<R>(withQuery(absolute(url), { ...options.params, ...this.client }), options);
+    if (!reply.ok) throw reply;
+    return reply;
   }
 
   private publish(unread: UnreadCount): void {

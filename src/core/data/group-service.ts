@@ -3,12 +3,14 @@ import { ApiService } from '../api/api-service';
 import { Fields, apiPath, withQuery } from '../api/paths';
 import { CheckinPagedList, ListRequests, isStillFriend } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
+import { Deletions } from './lost-responses';
 import { CheckinBlock, Group, Id, Items, UserEntry } from '../records';
 
 /** Named sets of friends, which have a feed of their own. */
 @Injectable({ providedIn: 'root' })
 export class GroupService {
   private readonly qv = inject(ApiService);
+  private readonly deletions = inject(Deletions);
   private readonly lists = inject(ListRequests);
 
   members(listId: Id): Promise<PagedList<UserEntry>> {
@@ -32,8 +34,8 @@ export class GroupService {
     return this.change(apiPath('/activitylist/editlist', listId), { list_name: name });
   }
 
-  removeGroup(listId: Id): Promise<Group> {
-    return this.change(apiPath('/activitylist/delete', listId));
+  removeGroup(listId: Id): Promise<object> {
+    return this.deletions.send(apiPath('/activitylist/delete', listId), () => this.view(listId));
   }
 
   addUser(listId: Id, uid: Id): Promise<Group> {

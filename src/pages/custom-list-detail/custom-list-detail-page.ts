@@ -34,8 +34,8 @@ export class CustomListDetailPage implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const { addToList, shareList } = this.params;
-    await this.shown.open(this.params);
-    if (!this.shown.items.list) return;
+    void this.shown.open(this.params);
+    await this.shown.firstLoad;
     if (shareList) await this.actions.shareList();
     if (addToList) await this.actions.viewBeerSearch();
   }

@@ -104,7 +104,7 @@ export class ListActions {
     );
     if (!isSure) return;
     const copied = await this.qv.attempt(
-      () => this.customListSvc.duplicateList(this.list.list_id),
+      () => this.customListSvc.duplicateList(this.list).then(() => true),
       () => this.qv.handleError(undefined, 'Could not duplicate list'),
     );
     if (copied) this.toastSvc.toast('This list has been duplicated!');

@@ -49,13 +49,19 @@ export class ShownList {
 
   params!: CustomListParams;
   isOwner = false;
+  private markLoaded!: () => void;
+  /** Resolves when the list is there, be it at the second try. */
+  readonly firstLoad = new Promise<void>(done => (this.markLoaded = done));
 
   readonly items = new FilteredList<FetchedList>({
     request: options => this.fetch(options),
     filters: list => (list ? filtersFor(list) : []),
     filtersChange: true,
     failure: 'Could not load list',
-    onLoaded: list => (this.isOwner ||= !!list.is_owner),
+    onLoaded: list => {
+      this.isOwner ||= !!list.is_owner;
+      this.markLoaded();
+    },
   });
 
   constructor() {
