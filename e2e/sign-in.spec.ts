@@ -21,6 +21,17 @@ test('a wrong password is told in the server’s words, and the right one leads 
   await expect(page.getByText('Check-in Your Beers')).toBeHidden();
 });
 
+test('who loses the network once the password was accepted is signed in when it is back', async ({ page }) => {
+  await page.goto('/');
+  await page.route('**/user/info*', route => route.abort());
+  await signIn(page);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: "Let's Go!" }).click();
+  await expect(page.getByRole('heading', { name: 'No Connection' })).toBeVisible();
+  await page.unroute('**/user/info*');
+  await expect(tabs(page)).toBeVisible();
+});
+
 test('an account is created with a country and a birthday, and once, also when the response is lost', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Sign Up!' }).click();

@@ -7,7 +7,7 @@
 //   BeerPage: address: { id: 'beer.bid' }            #/beer?beer={"bid":42}
 //   ProfilePage: address: { userName: 'username' }   #/profile?username=anna
 //
-// Nothing opens `CommentEditPage` and `NoConnectionPage` so far.
+// Nothing opens `CommentEditPage` so far.
 const linkLists = () => import('./link-lists/link-list-pages');
 const photos = () => import('./photos/photos-pages');
 const singleSwitch = () => import('./single-switch/single-switch-pages');

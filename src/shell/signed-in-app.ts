@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { isSignedOut } from '../core/api/api-response';
+import { isRefusal, isSignedOut } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
 import { describe, report } from '../core/api/report';
+import { SessionEnded } from '../core/api/session';
 import { CheckinService } from '../core/data/checkin-service';
 import { UserService } from '../core/data/user-service';
 import { AnalyticsService } from '../core/phone/analytics-service';
@@ -52,7 +53,7 @@ export class SignedInApp {
     if (flags) await this.intro.show(flags);
     const [start] = await Promise.all([this.start(), this.formats.ready]);
     try {
-      if (isLogin) await whenUser;
+      if (isLogin) await whenUser.catch(error => this.loadUserLater(root, error));
       await root.show({ page: MainTabsPage, params: start });
       if (start.selectedPage === 'ActivityPage') this.events.publish('feed:update:resume');
       void this.followLinks();
@@ -78,6 +79,21 @@ export class SignedInApp {
     const user = await this.userSvc.info(undefined, 'true');
     this.analyticsSvc._collectUserId(String(user.uid));
     await this.qv.setUser(user);
+  }
+
+  /** The password was accepted: without a network the user waits for it, and not at an empty form. */
+  private async loadUserLater(root: PageStack, error: unknown): Promise<void> {
+    if (isRefusal(error) || error instanceof SessionEnded) throw error;
+    const isConnected = new Promise<void>(done => {
+      const end = this.events.subscribe('system:connection-ok', () => {
+        end();
+        done();
+      });
+    });
+    // In a browser the page's code needs the network too.
+    while (!(await root.setRoot('NoConnectionPage'))) await new Promise(done => setTimeout(done, 5000));
+    await isConnected;
+    await this.loadUser().catch(again => this.loadUserLater(root, again));
   }
 
   /** A page that fails to open is no reason to send the user back to the sign-in. */
