@@ -48,8 +48,8 @@ test('whoever types without a network keeps the field, is told once, and can try
     });
 });
 
-test('a search that fails is not told as one without results, and its text does not stand above the rows of another', async ({ app }) => {
-  const [page, list] = ['page-map', 'page-user-beer-list'].map(name => app.locator(name));
+test('a town whose venues could not be loaded is not told as one without any', async ({ app }) => {
+  const page = app.locator('page-map');
   await openTab(app, 'Maps');
   await expect(page.locator('map-venue-card').first()).toBeVisible();
   await button(page, 'switch to list view').click();
@@ -66,13 +66,29 @@ test('a search that fails is not told as one without results, and its text does 
   // There really is nothing in that town.
   await button(page, 'Try again?').click();
   await expect(page).toContainText('No Venues Found');
+});
 
-  await openPage(app, 'UserBeerListPage');
-  await expect(list.locator('beer-item').first()).toBeVisible();
-  await refuse(app, '**/user/beers*', 1);
-  await search(list, 'zzz');
-  await dismiss(app);
-  await button(list, 'Try again?').click();
-  await expect(list.locator('beer-item')).toHaveCount(0);
-  await expect(button(list, 'Try again?')).toHaveCount(0);
+/** Pages that search when the text is sent. Until then, and after a failure, they show other rows. */
+const lists: { name: PageName; params?: object; address: string }[] = [
+  { name: 'AddLocationPage', params: { coordinates: harbour }, address: '**/v4/**venue**' },
+  { name: 'EventsPage', address: '**/nearby_events?*' },
+  { name: 'MenusPage', params: { venue: { venue_id: 308 } }, address: '**/v4/**menu**' },
+  { name: 'TrendingLocationsPage', address: '**/venue/trending?*' },
+  { name: 'UserBeerListPage', address: '**/user/beers*' },
+];
+
+test('a search that has failed says so above the rows of another one', async ({ app }) => {
+  for (const { name, params, address } of lists)
+    await test.step(name, async () => {
+      await openPage(app, name, params);
+      const page = app.locator('.ion-page:has(> ion-content)').last();
+      await expect(app.locator('ion-loading, .sk')).toHaveCount(0);
+      await refuse(app, address);
+      await search(page, 'nether sallow');
+      await dismiss(app, 'Error');
+      await expect(button(page, 'Try again?')).toBeVisible();
+      await app.unroute(address);
+      await button(page, 'Try again?').click();
+      await expect(button(page, 'Try again?')).toHaveCount(0);
+    });
 });

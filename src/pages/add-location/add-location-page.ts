@@ -4,6 +4,7 @@ import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { VenueItem } from '../../components/rows/venue-item';
 import { EmptyItem } from '../../components/state/empty-item';
+import { LoadFailure } from '../../components/state/load-failure';
 import { DistancePipe } from '../../components/text/distance-pipe';
 import { TranslatePipe } from '../../components/text/translate-pipe';
 import { ApiService } from '../../core/api/api-service';
@@ -29,7 +30,7 @@ const NEARBY_FAILURE = 'Could not get nearby venues';
 /** Picks a venue near a position: where the beer is drunk, or where it was bought. */
 @Component({
   selector: 'page-add-location',
-  imports: [PAGE_FRAME, DistancePipe, EmptyItem, SearchBar, Tappable, TranslatePipe, VenueItem],
+  imports: [PAGE_FRAME, DistancePipe, EmptyItem, LoadFailure, SearchBar, Tappable, TranslatePipe, VenueItem],
   providers: [LocationAccess],
   templateUrl: './add-location-page.html',
 })

@@ -12,6 +12,7 @@ import { NearbySearch, type SearchArea } from '../../components/nearby/nearby-se
 import { PlaceSearchbar } from '../../components/nearby/place-searchbar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { EmptyItem } from '../../components/state/empty-item';
+import { LoadFailure } from '../../components/state/load-failure';
 import { DistancePipe } from '../../components/text/distance-pipe';
 import { UserService } from '../../core/data/user-service';
 import { VenueService } from '../../core/data/venue-service';
@@ -38,6 +39,7 @@ type AreaEvents = Record<Sort, Loader<PagedList<Event>>> & { area: SearchArea };
     EventCard,
     IonButton,
     IonButtons,
+    LoadFailure,
     NgTemplateOutlet,
     PlaceSearchbar,
     QvCard,

@@ -9,6 +9,7 @@ import { FilterToolbar } from '../../components/filters/filter-toolbar';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { EmptyItem } from '../../components/state/empty-item';
+import { LoadFailure } from '../../components/state/load-failure';
 import { LoadMore } from '../../components/state/load-more';
 import type { ListedMenu } from '../../core/data/menu-service';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -32,6 +33,7 @@ import { MenuItemComponent } from './menu-item';
     FilterToolbar,
     IonButton,
     IonButtons,
+    LoadFailure,
     LoadMore,
     MenuComponent,
     MenuHead,
