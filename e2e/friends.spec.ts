@@ -161,7 +161,7 @@ test('a next page skips nobody after a removal, and for a search uses the text t
   const hits = app.locator('page-friends-find user-row');
   await dismiss(app, 'Could not load next page of friends.');
   await search(app, 'other');
-  await dismiss(app, 'Could not search for friends');
+  await expect(app.locator('ion-toast')).toContainText('Could not search for friends');
   await expect(hits).toHaveCount(25);
   await hits.last().hover();
   await app.mouse.wheel(0, 500);

@@ -152,7 +152,7 @@ test.describe('far from the sample town', () => {
     await refuse(app, VENUES);
     await app.getByRole('tab', { name: 'Venues' }).click();
     await dismiss(app);
-    await expect(app.getByRole('heading', { name: 'No Venues Found' })).toBeVisible();
+    await expect(button(app, 'Try again?')).toBeVisible();
     await expect(pins(app)).toHaveCount(0);
   });
 

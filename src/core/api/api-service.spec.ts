@@ -106,6 +106,7 @@ describe('requests', () => {
     answer('');
     expect(await qv.request('/x')).toBeNull();
     await expect(qv.get('/x')).rejects.toThrow('no data');
+    await expect(qv.change('/x', {})).resolves.toBeUndefined();
     answer('<html>');
     await expect(qv.request('/x')).rejects.toThrow(SyntaxError);
     answer('{"meta":{"error_detail":"No."}}', 400);
@@ -149,9 +150,9 @@ describe('requests', () => {
         }
       },
     );
-    const replies = Promise.all([qv.request('/x'), qv.request('/y')]);
+    const replies = Promise.all([qv.request('/x'), qv.request('/y'), qv.change('/z', {}).catch((error: Error) => error.name)]);
     await vi.advanceTimersByTimeAsync(33_000);
-    expect(await replies).toEqual([null, null]);
+    expect(await replies).toEqual([null, null, 'TimeoutError']);
     expect(shown).toEqual(notice ? [notice] : []);
   });
 });
