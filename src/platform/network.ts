@@ -16,10 +16,17 @@ export class Network {
     );
   }
 
+  /** That there is a network does not mean that it leads anywhere. */
   onChange(callback: (connected: boolean) => void): Stop {
-    return this.listen<ConnectionStatus>(
-      listener => Plugin.addListener('networkStatusChange', listener),
-      status => callback(status.connected),
-    );
+    if (Capacitor.isNativePlatform())
+      return this.listen<ConnectionStatus>(
+        listener => Plugin.addListener('networkStatusChange', listener),
+        status => callback(status.connected),
+      );
+    // The plugin would fetch code for the same two events.
+    const tell = () => callback(navigator.onLine);
+    const events = ['online', 'offline'];
+    for (const event of events) window.addEventListener(event, tell);
+    return () => events.forEach(event => window.removeEventListener(event, tell));
   }
 }

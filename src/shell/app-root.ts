@@ -2,6 +2,7 @@ import { AfterViewInit, Component, NgZone, inject, viewChild } from '@angular/co
 import { IonApp } from '@ionic/angular/ion-app';
 import { ApiResponse } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
+import { Connection } from '../core/api/connection';
 import { Session } from '../core/api/session';
 import { UserService } from '../core/data/user-service';
 import { AnalyticsService } from '../core/phone/analytics-service';
@@ -33,6 +34,7 @@ export class AppRoot implements AfterViewInit {
   private readonly analyticsSvc = inject(AnalyticsService);
   private readonly app = inject(SignedInApp);
   private readonly cacheSvc = inject(CacheService);
+  private readonly connection = inject(Connection);
   private readonly events = inject(EventBus);
   private readonly facebook = inject(Facebook);
   private readonly history = inject(BrowserHistory);
@@ -56,7 +58,8 @@ export class AppRoot implements AfterViewInit {
 
   constructor() {
     inject(TranslateService).use('en');
-    inject(NgZone).runOutsideAngular(() => {
+    const zone = inject(NgZone);
+    zone.runOutsideAngular(() => {
       ignoreStrayTaps();
       import('./mouse-and-keys').then(
         ({ enableMouseAndKeys }) => enableMouseAndKeys(),
@@ -97,6 +100,7 @@ export class AppRoot implements AfterViewInit {
   }
 
   private setupBrowser(): void {
+    this.network.onChange(isConnected => (isConnected ? this.connection.foundNetwork() : this.events.publish('system:network-bad')));
     this.platform.onBack(() => void this.qv.goBack());
     // Without a reload, what the services remember of the user would stay, and clearing the stores could sign out the next one.
     this.session.onEndElsewhere(() => location.reload());

@@ -1,7 +1,9 @@
 import { Component, DestroyRef, ElementRef, EventEmitter, Input, OnChanges, OnDestroy, OnInit, Output, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ApiService } from '../../core/api/api-service';
+import { report } from '../../core/api/report';
 import { PagedList } from '../../core/lists/paged-list';
+import { whileShown } from '../../navigation/page-lifecycle';
 import { CenteredSpinner } from './centered-spinner';
 
 /** How far below the viewport the next page is requested, so that it has loaded when the user gets there. */
@@ -48,6 +50,10 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
   private observer?: IntersectionObserver;
   private retryObserver?: IntersectionObserver;
 
+  constructor() {
+    whileShown('system:network-correct', () => this.hasFailed && this.load(report));
+  }
+
   async ngOnInit(): Promise<void> {
     const root = await this.content.getScrollElement();
     if (this.destroyRef.destroyed) return;
@@ -70,7 +76,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
     this.retryObserver?.disconnect();
   }
 
-  protected async load(): Promise<void> {
+  protected async load(tell = (error: unknown) => this.qv.handleError(error, this.failure)): Promise<void> {
     const { list } = this;
     if (!list?.hasMorePages || list.loadingMore) return;
     this.hasFailed = false;
@@ -82,7 +88,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
       // The list has been replaced meanwhile, so nobody misses its page.
       if (list !== this.list) return this.qv.logError(error);
       this.hasFailed = true;
-      if (!this.destroyRef.destroyed) this.qv.handleError(error, this.failure);
+      if (!this.destroyRef.destroyed) tell(error);
     }
   }
 

@@ -19,6 +19,8 @@ export interface ApiRequestOptions {
 }
 
 const TIME_LIMIT = 30_000;
+/** A network that leads nowhere keeps a request waiting for minutes. */
+const PING_LIMIT = 10_000;
 
 /** Sends API requests with the right credentials, and publishes the unread counts that responses carry. */
 @Injectable({ providedIn: 'root' })
@@ -74,7 +76,7 @@ export class Requests {
 
   async ping(): Promise<boolean> {
     if ((await this.network.type()) === 'none') return false;
-    return fetch(`${apiBase}/ping`).then(
+    return send(`${apiBase}/ping`, {}, PING_LIMIT).then(
       reply => reply.ok,
       () => false,
     );

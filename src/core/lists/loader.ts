@@ -1,6 +1,9 @@
 import { DestroyRef, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
 import { PageLifecycle } from '../../navigation/page-lifecycle';
+import { isRefusal } from '../api/api-response';
 import { ApiService } from '../api/api-service';
+import { Connection } from '../api/connection';
 import type { OnFailure } from '../api/failures';
 import { report } from '../api/report';
 import { resume } from './continue-with';
@@ -20,7 +23,9 @@ export class Loader<T> {
   /** The value is a complete response, even if a later request failed. */
   hasLoaded = false;
 
-  private newest = 0;
+  /** The number of the newest request. */
+  newest = 0;
+  private newestRequest?: Request<T>;
   private isDestroyed = false;
   /** The revision of all statistics when the value was requested. */
   private revision = 0;
@@ -48,6 +53,11 @@ export class Loader<T> {
     return isOutdated(this.value, this.revision);
   }
 
+  /** The newest request has got no answer from the service, which may not even have heard of it. */
+  get wasCut(): boolean {
+    return this.state === 'failed' && !isRefusal(this.error);
+  }
+
   /** `load` for templates: `[refresh]="beers.reload"`. */
   readonly reload = (): Promise<boolean> => this.load();
 
@@ -55,6 +65,7 @@ export class Loader<T> {
   async load(request: Request<T> = this.request, failure = this.failure): Promise<boolean> {
     if (this.isDestroyed) return false;
     const id = ++this.newest;
+    this.newestRequest = request;
     const revision = statisticsRevision();
     this.state = 'loading';
     try {
@@ -80,6 +91,18 @@ export class Loader<T> {
       const fresh = await this.request();
       return fresh instanceof PagedList && held instanceof PagedList ? (resume(fresh, held) as Promise<T & PagedList<unknown>>) : fresh;
     }, report);
+  }
+
+  /** Sends the newest request again, which may be another one than that of `load`. By default a failure is only logged, as by `update`. */
+  repeat(failure: OnFailure = report): Promise<boolean> {
+    const { newestRequest = this.request, value: held } = this;
+    const done = this.load(async () => {
+      const fresh = await newestRequest();
+      // Not `resume`: the lost request may have been for another search or sort order than the rows that are there.
+      return fresh instanceof PagedList && held instanceof PagedList ? fresh.growTo(held) : fresh;
+    }, failure);
+    this.newestRequest = newestRequest;
+    return done;
   }
 
   /** Takes a value that was loaded elsewhere, in place of any pending response. */
@@ -113,17 +136,34 @@ export class Loader<T> {
 
 /**
  * A loader that ends with its page, component or service. Call it in a field initializer, and show it with `<qv-loaded>`. What it holds
- * takes part in `updateCopies`, and is loaded again when its statistics have changed; on a covered page when that is shown again.
+ * takes part in `updateCopies`, and is loaded again when its statistics have changed or when the network had cut it off; on a covered page
+ * when that is shown again.
  */
 export function loader<T>(request: Request<T>, failure?: OnFailure): Loader<T> {
   const qv = inject(ApiService);
+  const connection = inject(Connection);
   const page = inject(PageLifecycle, { optional: true });
-  const created = new Loader(request, (error, how) => qv.handleFailure(error, how), failure);
+  /** The request that was under way when the network came back. It may still fail for having been sent before. */
+  let early = 0;
+  const fail = (error: unknown, how?: OnFailure) => {
+    if (created.wasCut && created.newest === early && page?.isShown) return void created.repeat(how ?? '');
+    if (created.wasCut) connection.missedAnswer();
+    qv.handleFailure(error, how);
+  };
+  const created = new Loader(request, fail, failure);
   const endings = [() => created.destroy()];
   if (page) {
-    const refresh = () => void (page.isShown && created.isOutdated && created.update());
+    const refresh = () => {
+      if (!page.isShown) return;
+      if (created.wasCut) void created.repeat();
+      else if (created.isOutdated) void created.update();
+    };
+    const comeBack = () => {
+      if (created.loading) early = created.newest;
+      refresh();
+    };
     page.on('ionViewWillEnter', refresh);
-    endings.push(onStatistics(refresh));
+    endings.push(onStatistics(refresh), inject(EventBus).subscribe('system:network-correct', comeBack));
   }
   inject(DestroyRef).onDestroy(() => endings.forEach(end => end()));
   return created;

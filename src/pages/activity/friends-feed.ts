@@ -34,7 +34,13 @@ export class FriendsFeed {
       this.putOnTop(added.checkin);
       if (added.transfer) void this.uploads.follow(added.checkin, added);
     }
-    await this.checkins.load(() => this.fetch(newest => continueWith(newest, this.list), added ? undefined : asked));
+    let started = added ? undefined : asked;
+    await this.checkins.load(() => {
+      const request = started;
+      // Repeated after a failure, it needs a request of its own.
+      started = undefined;
+      return this.fetch(newest => continueWith(newest, this.list), request);
+    });
   }
 
   async retryPhoto(photo: UploadedPhoto): Promise<void> {

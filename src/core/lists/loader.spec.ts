@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import { EventBus } from '../../navigation/events';
+import { PageLifecycle } from '../../navigation/page-lifecycle';
+import { ApiResponse } from '../api/api-response';
+import { ApiService } from '../api/api-service';
+import { Connection } from '../api/connection';
+import { loader } from './loader';
+import { PagedList } from './paged-list';
+
+describe('loader()', () => {
+  const lost = new ApiResponse('GET', 'https://x.example', 0);
+  const refused = new ApiResponse('GET', 'https://x.example', 500, new Headers({ 'Content-Type': 'application/json' }), '{"meta":{}}');
+  const handleFailure = vi.fn();
+  const missedAnswer = vi.fn();
+  let page: PageLifecycle;
+  let comeBack: () => Promise<unknown>;
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    page = new PageLifecycle();
+    page.emit('ionViewWillEnter');
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: { handleFailure } },
+        { provide: Connection, useValue: { missedAnswer } },
+        { provide: PageLifecycle, useValue: page },
+      ],
+    });
+    comeBack = () => {
+      TestBed.inject(EventBus).publish('system:network-correct');
+      return new Promise(done => setTimeout(done));
+    };
+  });
+
+  const create = <T>(request: () => Promise<T>) => TestBed.runInInjectionContext(() => loader(request));
+
+  it('repeats what the network has cut off, with the same request and without a word, when the page is seen', async () => {
+    const usual = vi.fn(async () => 'usual');
+    const special = vi.fn(async () => 'special').mockRejectedValueOnce(lost);
+    const loaded = create(usual);
+    await loaded.load(special);
+    expect([handleFailure.mock.calls.length, missedAnswer.mock.calls.length]).toEqual([1, 1]);
+
+    page.emit('ionViewDidLeave');
+    special.mockRejectedValueOnce(lost);
+    await comeBack();
+    expect(special).toHaveBeenCalledTimes(1);
+    // This one is still under way when the network comes back, and fails all the same.
+    page.emit('ionViewWillEnter');
+    await comeBack();
+    expect([loaded.value, special.mock.calls.length, usual.mock.calls.length]).toEqual(['special', 3, 0]);
+    await comeBack();
+    expect([special.mock.calls.length, handleFailure.mock.calls.length]).toEqual([3, 1]);
+  });
+
+  it('leaves what the service has refused to the user', async () => {
+    const request = vi.fn(() => Promise.reject(refused));
+    const refusedLoad = create(request);
+    await refusedLoad.load();
+    await comeBack();
+    expect([request.mock.calls.length, missedAnswer.mock.calls.length, refusedLoad.state]).toEqual([1, 0, 'failed']);
+  });
+
+  it('brings a list back as long as it was, so that nothing moves', async () => {
+    const request = vi.fn(async () => new PagedList([1, 2], 1, async () => new PagedList([3, 4], 2)));
+    const list = create(request);
+    await list.load();
+    await list.value!.loadMore();
+    request.mockRejectedValueOnce(lost);
+    await list.reload();
+    await comeBack();
+    expect([request.mock.calls.length, list.value!.items]).toEqual([3, [1, 2, 3, 4]]);
+  });
+});
