@@ -21,6 +21,7 @@ import { Splash } from '../platform/splash';
 import { StatusBar } from '../platform/status-bar';
 import { LinkRouter } from './link-router';
 import { LoadingPage } from './loading-page';
+import { recoverLostPictures } from './lost-pictures';
 import { NfcCheck } from './nfc-check';
 import { PhoneEvents } from './phone-events';
 import { SignedInApp } from './signed-in-app';
@@ -59,6 +60,7 @@ export class AppRoot implements AfterViewInit {
   constructor() {
     inject(TranslateService).use('en');
     const zone = inject(NgZone);
+    recoverLostPictures(this.events, zone);
     zone.runOutsideAngular(() => {
       ignoreStrayTaps();
       import('./mouse-and-keys').then(

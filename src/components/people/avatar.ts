@@ -12,6 +12,7 @@ type Pictured = Pick<User, 'first_name' | 'last_name' | 'user_avatar'> & Partial
     [alt]="alt ?? 'User ' + user.first_name + ' ' + user.last_name + ' profile image'"
     decoding="async"
     (error)="failedUrl = user.user_avatar"
+    (recovered)="failedUrl = undefined"
   />`,
 })
 export class Avatar {

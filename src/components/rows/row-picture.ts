@@ -6,7 +6,14 @@ import { Overlays } from '../../navigation/overlays';
   selector: 'row-picture',
   host: { class: 'lb' },
   template: `
-    <img [src]="src || placeholder" [alt]="alt" loading="lazy" decoding="async" (error)="src = ''" />
+    <img
+      [src]="(src !== failedSrc && src) || placeholder"
+      [alt]="alt"
+      loading="lazy"
+      decoding="async"
+      (error)="failedSrc = src"
+      (recovered)="failedSrc = undefined"
+    />
     @if (large) {
       <button type="button" class="over" aria-label="Open image" (click)="show($event)"></button>
     }
@@ -21,6 +28,7 @@ export class RowPicture {
   @Input() placeholder = 'assets/icons/placeholder-beer.svg';
   @Input() large?: string | false;
   @Output() readonly opened = new EventEmitter<void>();
+  protected failedSrc?: string;
 
   protected show(event: Event): void {
     event.stopPropagation();
