@@ -78,29 +78,34 @@ export class VenueService extends MenuService {
     return this.cacheSvc.get(this.cacheSvc.NEARBY_VENUES_KEY);
   }
 
-  /** Venues for the check-in form. The result is cached for the next form. */
-  async offerNearby(lat: number, lng: number): Promise<NearbyVenues | undefined> {
-    const found = await this.nearby(lat, lng);
-    if (found) await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, found, 60).catch(error => this.qv.logError(error));
+  /** Venues for the check-in form. The result is cached for the next form. Unlike `nearby`, it rejects when the request fails. */
+  async offerNearby(lat: number, lng: number): Promise<NearbyVenues> {
+    const found = await this.around('/venue/around', { lat, lng, limit: 5 });
+    await this.cacheSvc.set(this.cacheSvc.NEARBY_VENUES_KEY, found, 60).catch(error => this.qv.logError(error));
     return found;
   }
 
+  /** Places of purchase for the check-in form. Unlike `nearbyRetail`, it rejects when the request fails. */
+  offerRetail(lat: number, lng: number): Promise<NearbyVenues> {
+    return this.around('/venue/aroundretail', { lat, lng, limit: 5, recent: true });
+  }
+
   nearby(lat: number, lng: number, limit = 5): Promise<NearbyVenues | undefined> {
-    return this.around('/venue/around', { lat, lng, limit });
+    return this.orNothing(this.around('/venue/around', { lat, lng, limit }));
   }
 
   nearbySearch(text: string, lat: number, lng: number): Promise<NearbyVenues | undefined> {
-    return this.around('/venue/around', { lat, lng, q: text });
+    return this.orNothing(this.around('/venue/around', { lat, lng, q: text }));
   }
 
   /** Places where a beer can be bought; with `recent` those where the user bought lately. */
   nearbyRetail(lat: number, lng: number, recent = false, limit = 5): Promise<NearbyVenues | undefined> {
-    return this.around('/venue/aroundretail', { lat, lng, limit, recent: recent || undefined });
+    return this.orNothing(this.around('/venue/aroundretail', { lat, lng, limit, recent: recent || undefined }));
   }
 
   nearbyRetailSearch(text: string, lat: number, lng: number, place = ''): Promise<NearbyVenues | undefined> {
     const isHere = ['', 'current location'].includes(place.trim().toLowerCase());
-    return this.around('/venue/aroundretail', { lat, lng, q: text, location: isHere ? undefined : place });
+    return this.orNothing(this.around('/venue/aroundretail', { lat, lng, q: text, location: isHere ? undefined : place }));
   }
 
   verified(options: { lat: number; lng: number; dis_pref: Unit; radius: number }): Promise<PagedList<{ venue: Venue; distance: number }>> {
@@ -243,15 +248,15 @@ export class VenueService extends MenuService {
     }
   }
 
+  private async around(path: string, query: Fields): Promise<NearbyVenues> {
+    const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: this.formats.unit() }));
+    if (reply.venues) return { venues: reply.venues.items };
+    return { venues: reply.foursquare!.items, recentVenues: reply.recent?.items, foursquare: reply.foursquare };
+  }
+
   /** Resolves with undefined when the request fails, which is only logged. */
-  private async around(path: string, query: Fields): Promise<NearbyVenues | undefined> {
-    try {
-      const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: this.formats.unit() }));
-      if (reply.venues) return { venues: reply.venues.items };
-      return { venues: reply.foursquare!.items, recentVenues: reply.recent?.items, foursquare: reply.foursquare };
-    } catch (error) {
-      return void this.qv.logError(error);
-    }
+  private orNothing(request: Promise<NearbyVenues>): Promise<NearbyVenues | undefined> {
+    return request.catch(error => void this.qv.logError(error));
   }
 }
 

@@ -25,7 +25,10 @@ export class BadgesPage implements OnInit {
   private readonly stack = inject(PageStack);
   private readonly userSvc = inject(UserService);
 
-  protected readonly badges = loader(() => this.userSvc.badgeIndex(this.params?.username, 3), 'Could not load badge list');
+  /** Somebody without a local badge is invited to those nearby. */
+  protected readonly badges = loader(() => this.userSvc.badgeIndex(this.params?.username, 3), 'Could not load badge list').onLoaded(
+    ({ local_badges }) => this.authUser && !local_badges.length && void this.nearby.found.load(),
+  );
   protected readonly nearby = new BadgesNearby();
 
   protected readonly categories: { segment: BadgeSegment; title: string; event: string }[] = [
@@ -40,14 +43,8 @@ export class BadgesPage implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.load();
+    void this.badges.load();
   }
-
-  /** Somebody without a local badge is invited to those nearby. */
-  protected readonly load = async (): Promise<void> => {
-    const isLoaded = await this.badges.load();
-    if (isLoaded && this.authUser && !this.badges.value?.local_badges.length) await this.nearby.found.load();
-  };
 
   protected get authUser(): boolean {
     return !!this.params?.authUser;

@@ -6,8 +6,9 @@ import { BeerItem } from '../../components/rows/beer-item';
 import { LoadFailure } from '../../components/state/load-failure';
 import { LoadMore } from '../../components/state/load-more';
 import { ApiService } from '../../core/api/api-service';
+import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
-import { Beer, RecentItem } from '../../core/records';
+import { Beer } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { SearchSession } from '../../core/search/search-session';
 import { PageStack } from '../../navigation/page-stack';
@@ -65,7 +66,10 @@ export class ChangeBeerPage implements OnInit {
   private readonly stack = inject(PageStack);
 
   protected searchActivated = false;
-  protected recent: RecentItem[] = [];
+  private readonly recent = loader(
+    () => this.searchSvc.previouslySelectedSearchResults(),
+    error => this.qv.logError(error),
+  );
   protected readonly session = new SearchSession(
     term => this.searchSvc.algoliaSearch(term, undefined, true),
     error => this.qv.handleErrorAlgolia(error as Error),
@@ -76,10 +80,7 @@ export class ChangeBeerPage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.searchSvc.previouslySelectedSearchResults().then(
-      recent => (this.recent = recent),
-      error => this.qv.logError(error),
-    );
+    void this.recent.load();
   }
 
   /** Search results come first, without a title. */
@@ -87,8 +88,9 @@ export class ChangeBeerPage implements OnInit {
     const found = this.session.results.value;
     if (found)
       return [{ title: '', beers: found.beers.items }, ...(found.homebrews.length ? [{ title: 'Homebrews', beers: found.homebrews }] : [])];
-    if (!this.recent.length || this.searchActivated) return [];
-    return [{ title: 'Recently Selected', beers: this.recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : [])) }];
+    const recent = this.recent.value;
+    if (!recent?.length || this.searchActivated) return [];
+    return [{ title: 'Recently Selected', beers: recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : [])) }];
   }
 
   protected async searchSubmit(): Promise<void> {

@@ -24,6 +24,7 @@ import { CheckinData, fromBeer, fromCheckin, present } from '../../core/data/che
 import { CheckinFinish, PHOTO_FAILURE } from '../../core/data/checkin-finish';
 import { CheckinService } from '../../core/data/checkin-service';
 import { UserPagedList } from '../../core/lists/list-requests';
+import { loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { HapticService } from '../../core/phone/haptic-service';
 import { trackPageViews } from '../../core/phone/page-views';
@@ -116,16 +117,33 @@ export class CheckinPage implements OnInit {
   protected commentPlaceholder = 'How was it? Leave a note';
   protected mentions = new MentionSet();
   protected taggedFriends: UserPagedList = new PagedList();
-  protected servingTypes?: ServingType[];
+  protected readonly servingTypes = loader(
+    () => this.findServingTypes(),
+    error => this.report(error),
+  );
   protected selectedServingType?: ServingType;
   /** The beer's usual flavours until the user has chosen; then the chosen ones. */
   protected flavorProfiles?: FlavorTag[];
-  private recommendedFlavorProfiles: FlavorTag[] = [];
+  private readonly usualFlavors = loader(
+    () => this.beerSvc.flavorProfiles(this.beer.bid),
+    () => (this.flavorProfiles ??= []),
+  ).onLoaded(tags => {
+    if (!this.selectedFlavorProfiles?.size) this.flavorProfiles = tags;
+  });
   /** Undefined until the flavours of an edited check-in are known. */
   protected selectedFlavorProfiles?: Set<FlavorTag>;
   /** Keeps the rating of an earlier check-in from overwriting one that the user has set. */
   private hasRated = false;
-  private earlierRating?: Promise<void>;
+  private readonly earlier = loader(
+    () => this.beerSvc.userBeerRating(this.beer.bid),
+    error => this.report(error),
+  ).onLoaded(reply => {
+    if (!this.hasRated) this.checkinData.rating = reply.rating_score;
+    this.badgeBlogText = reply.warning_text || 'This beer qualifies for a new badge!';
+    this.badgeBlogUrl = reply.show_warning;
+    this.commentPlaceholder = reply.checkin_comment_text || this.commentPlaceholder;
+  });
+  private earlierRating?: Promise<unknown>;
   protected badgeBlogText = '';
   protected badgeBlogUrl = '';
   protected isScreenReaderRunning = false;
@@ -146,9 +164,8 @@ export class CheckinPage implements OnInit {
     if (shop) this.place.selectVenuePurchased(shop);
     if (venue) this.place.selectVenue(venue);
     const work = checkin?.checkin_id ? this.startEdit(checkin) : this.startNew(beer!);
-    // A session that has ended is told now, not after the note has been written.
-    const report = (error: unknown) => (isSignedOut(error) ? this.qv.handleError(error) : this.qv.logError(error));
-    for (const part of [...work, this.loadServingTypes(), this.loadSettings()]) part.catch(report);
+    void this.servingTypes.load();
+    for (const part of [...work, this.loadSettings()]) part.catch(error => this.report(error));
   }
 
   /** The comment is being typed on an iPad or a short screen, where the keyboard leaves little space. */
@@ -200,7 +217,7 @@ export class CheckinPage implements OnInit {
 
   protected async showServingTypeList(): Promise<void> {
     await this.stack.push('ServingStylePage', {
-      servingTypes: this.servingTypes,
+      servingTypes: this.servingTypes.value,
       editCheckin: !!this.checkin || !!this.selectedServingType,
       selectedContainerId: this.selectedServingType?.container_id,
       onServingTypeSelected: type => (type ? this.selectServingType(type) : this.clearServingType()),
@@ -239,8 +256,7 @@ export class CheckinPage implements OnInit {
 
   protected async addCheckin(): Promise<void> {
     await this.finish.post(this.completeData(), this.stack, async () => {
-      const earlierRating = this.earlierRating?.catch(() => undefined);
-      if (!this.hasRated) await Promise.race([earlierRating, new Promise(done => setTimeout(done, RATING_WAIT_MS))]);
+      if (!this.hasRated) await Promise.race([this.earlierRating, new Promise(done => setTimeout(done, RATING_WAIT_MS))]);
     });
   }
 
@@ -279,13 +295,20 @@ export class CheckinPage implements OnInit {
 
   // Initial loading
 
+  /** A session that has ended is told at once, not after the note has been written. */
+  private report(error: unknown): void {
+    if (isSignedOut(error)) this.qv.handleError(error);
+    else this.qv.logError(error);
+  }
+
   private startNew(beer: ListedBeer): Promise<void>[] {
     this.beer = beer;
     this.selectedFlavorProfiles = new Set();
     Object.assign(this.checkinData, fromBeer(beer, this.params.is_rec), { shout: '', dyk_enabled: 'true', timezone: this.qv.timezone() });
     if (this.params.rating !== undefined) this.rate(this.params.rating);
-    this.earlierRating = this.loadRating();
-    return [this.earlierRating, this.loadFlavorProfiles(), this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
+    this.earlierRating = this.earlier.load();
+    void this.usualFlavors.load();
+    return [this.loadNetworkType(), this.sharing.setDefaults(), this.place.load()];
   }
 
   private startEdit(checkin: Checkin): Promise<void>[] {
@@ -308,37 +331,26 @@ export class CheckinPage implements OnInit {
 
   private showFlavorProfiles(tags: FlavorTag[]): void {
     this.selectedFlavorProfiles = new Set(tags);
-    this.flavorProfiles = tags.length ? [...tags] : this.recommendedFlavorProfiles;
+    this.flavorProfiles = tags.length ? [...tags] : (this.usualFlavors.value ?? []);
   }
 
   /** The record passed to the page may be stale. */
   private async loadCheckin(checkinId: Id): Promise<void> {
     await this.qv.loading.during(async () => this.show(await this.checkinSvc.view(checkinId, true)));
-    if (!this.selectedFlavorProfiles) await this.loadFlavorProfiles();
-  }
-
-  private async loadRating(): Promise<void> {
-    const reply = await this.beerSvc.userBeerRating(this.beer.bid);
-    if (!this.hasRated) this.checkinData.rating = reply.rating_score;
-    this.badgeBlogText = reply.warning_text || 'This beer qualifies for a new badge!';
-    this.badgeBlogUrl = reply.show_warning;
-    this.commentPlaceholder = reply.checkin_comment_text || this.commentPlaceholder;
-  }
-
-  private async loadFlavorProfiles(): Promise<void> {
-    this.recommendedFlavorProfiles = await this.beerSvc.flavorProfiles(this.beer.bid).catch(() => []);
-    if (!this.selectedFlavorProfiles?.size) this.flavorProfiles = this.recommendedFlavorProfiles;
+    if (!this.selectedFlavorProfiles) await this.usualFlavors.load();
   }
 
   private async loadNetworkType(): Promise<void> {
     if (this.platform.isDevice) this.checkinData.network_type = await this.network.type();
   }
 
-  private async loadServingTypes(): Promise<void> {
+  private async findServingTypes(): Promise<ServingType[]> {
     const { SERVING_STYLES } = this.settingsSvc;
     const stored = await this.settingsSvc.local(SERVING_STYLES);
-    this.servingTypes = stored ? (JSON.parse(stored) as ServingType[]) : await this.checkinSvc.servingTypes();
-    if (!stored) await this.settingsSvc.local(SERVING_STYLES, JSON.stringify(this.servingTypes));
+    if (stored) return JSON.parse(stored) as ServingType[];
+    const types = await this.checkinSvc.servingTypes();
+    await this.settingsSvc.local(SERVING_STYLES, JSON.stringify(types));
+    return types;
   }
 
   private async loadSettings(): Promise<void> {

@@ -31,7 +31,6 @@ export class CheckinPlace {
   coordinates?: Coordinates;
   nearby?: NearbyVenues;
   nearbyRetailVenues?: Venue[];
-  loading = false;
   selectedVenue?: Venue;
   selectedVenuePurchased?: Venue;
   selectedEvent?: CheckinEvent;
@@ -40,8 +39,16 @@ export class CheckinPlace {
     () => this.checkinSvc.getVenueEvents(this.selectedVenue!.foursquare.foursquare_id),
     error => this.qv.logError(error),
   );
+  private readonly surroundings = loader(
+    () => this.lookAround(),
+    error => this.qv.logError(error),
+  );
   /** The position was estimated from the IP address. */
   private ipAddressGPS = false;
+
+  get loading(): boolean {
+    return this.surroundings.loading;
+  }
 
   get nearbyVenues(): Venue[] {
     return recentFirst(this.nearby);
@@ -49,15 +56,7 @@ export class CheckinPlace {
 
   /** Loads the nearby venues: around the place of an edited check-in, or else around the phone. */
   async load(checkinId?: Id): Promise<void> {
-    this.loading = true;
-    try {
-      if (!checkinId || !(await this.returnTo(checkinId))) await this.updatePosition();
-      if (this.coordinates) await this.getLocations(this.coordinates);
-    } catch (error) {
-      this.qv.logError(error);
-    } finally {
-      this.loading = false;
-    }
+    await this.surroundings.load(() => this.lookAround(checkinId));
   }
 
   /** Fills in the values of an edited check-in. */
@@ -140,6 +139,11 @@ export class CheckinPlace {
     });
   }
 
+  private async lookAround(checkinId?: Id): Promise<void> {
+    if (!checkinId || !(await this.returnTo(checkinId))) await this.updatePosition();
+    if (this.coordinates) await this.getLocations(this.coordinates);
+  }
+
   private async returnTo(checkinId: Id): Promise<boolean> {
     const { result, lat, lng } = await this.checkinSvc.validateLocation(checkinId);
     if (result === 'success') this.coordinates = { latitude: lat, longitude: lng };
@@ -162,12 +166,11 @@ export class CheckinPlace {
 
   private async getLocations({ latitude, longitude }: Coordinates): Promise<void> {
     await Promise.all([
-      this.venueSvc.nearbyRetail(latitude, longitude, true).then(retail => {
-        if (!retail) return;
-        this.nearbyRetailVenues = retail.venues;
+      this.venueSvc.offerRetail(latitude, longitude).then(({ venues }) => {
+        this.nearbyRetailVenues = venues;
         if (this.selectedVenue) this.offerPurchaseAt(this.selectedVenue);
       }),
-      this.venueSvc.offerNearby(latitude, longitude).then(nearby => (this.nearby = nearby ?? this.nearby)),
+      this.venueSvc.offerNearby(latitude, longitude).then(nearby => (this.nearby = nearby)),
     ]);
   }
 

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { loader } from '../../core/lists/loader';
 import { Id, RecentItem } from '../../core/records';
 import { CatalogueSearch } from '../../core/search/catalogue-search';
 import { SearchResults } from '../../core/search/search-service';
@@ -10,7 +11,10 @@ export class DiscoverSearch extends CatalogueSearch {
   isOpen = false;
   /** The last product barcode that was scanned; it may belong to the beer that is opened next. */
   barcode?: string;
-  recent?: RecentItem[];
+  private readonly recentItems = loader(
+    () => this.searchSvc.previouslySelectedSearchResults(),
+    error => this.qv.logError(error),
+  );
 
   /** Results stay after their text is deleted, but "nothing found" does not. */
   get shown(): SearchResults | undefined {
@@ -26,18 +30,19 @@ export class DiscoverSearch extends CatalogueSearch {
     this.clear();
   }
 
+  /** Undefined until the response comes. */
+  get recent(): RecentItem[] | undefined {
+    const { value, state } = this.recentItems;
+    return value ?? (state === 'failed' ? [] : undefined);
+  }
+
   async loadRecent(): Promise<void> {
-    try {
-      this.recent = await this.searchSvc.previouslySelectedSearchResults();
-    } catch (error) {
-      this.recent = [];
-      this.qv.logError(error);
-    }
+    await this.recentItems.load();
   }
 
   async remember(type: RecentItem['item_type'], id: Id): Promise<void> {
     try {
-      this.recent = await this.searchSvc.addSelectedSearchResult(type, id);
+      this.recentItems.set(await this.searchSvc.addSelectedSearchResult(type, id));
     } catch (error) {
       this.qv.logError(error);
     }
@@ -46,7 +51,7 @@ export class DiscoverSearch extends CatalogueSearch {
   async clearRecent(): Promise<void> {
     try {
       await this.searchSvc.clearSelectedSearchResults();
-      this.recent = [];
+      this.recentItems.set([]);
     } catch (error) {
       this.qv.logError(error);
     }

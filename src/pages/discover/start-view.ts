@@ -42,9 +42,8 @@ export class StartView implements OnInit {
   private readonly userSvc = inject(UserService);
 
   protected verifyEmail = false;
-  protected lists?: { sponsored: DiscoverTile[]; regular: DiscoverTile[] };
-  protected loadingLists = true;
-  protected showLocalBadges = false;
+  /** The server's flag for the row of local badges. */
+  private mayHaveLocalBadges = false;
   protected readonly shortcuts = [
     { page: 'TrendingBeersPage', text: 'trending_beers', icon: 'trend' },
     { page: 'TrendingLocationsPage', text: 'trending_locations', icon: 'find' },
@@ -56,7 +55,14 @@ export class StartView implements OnInit {
     () => this.userSvc.recommended(this.search.near?.latitude, this.search.near?.longitude),
     error => this.qv.logError(error),
   );
-  private localBadges?: Badge[];
+  protected readonly lists = loader(
+    () => this.userSvc.discoverLists(this.search.near?.latitude, this.search.near?.longitude),
+    error => this.qv.logError(error),
+  );
+  private readonly localBadges = loader(
+    () => this.findLocalBadges(),
+    error => this.qv.logError(error),
+  );
 
   constructor() {
     whileAlive('email:need-verify', () => this.checkEmail());
@@ -66,8 +72,14 @@ export class StartView implements OnInit {
 
   ngOnInit(): void {
     void this.checkEmail();
-    void this.loadLocalBadges();
+    void this.readFlag();
     void this.load();
+  }
+
+  /** The server's flag decides until it is known whether there are badges nearby. */
+  protected get showLocalBadges(): boolean {
+    const { value, state } = this.localBadges;
+    return value ? value.length > 0 : this.mayHaveLocalBadges && state !== 'failed';
   }
 
   /** Resolves when the lists have been requested. A position that arrives later reloads them. */
@@ -79,7 +91,7 @@ export class StartView implements OnInit {
   }
 
   protected viewLocalBadges(): void {
-    void this.stack.push('LocalBadgesPage', { badges: this.localBadges, authUser: false, showSearchBar: true });
+    void this.stack.push('LocalBadgesPage', { badges: this.localBadges.value, authUser: false, showSearchBar: true });
   }
 
   protected async open({ view_type, target_url, template_type }: DiscoverTile): Promise<void> {
@@ -88,7 +100,8 @@ export class StartView implements OnInit {
   }
 
   protected async hide({ discover_id }: DiscoverTile): Promise<void> {
-    this.lists!.sponsored = this.lists!.sponsored.filter(tile => tile.discover_id !== discover_id);
+    const lists = this.lists.value!;
+    lists.sponsored = lists.sponsored.filter(tile => tile.discover_id !== discover_id);
     await this.userSvc.hideDiscoverTile(discover_id).catch(error => this.qv.logError(error));
   }
 
@@ -120,35 +133,21 @@ export class StartView implements OnInit {
 
   private async loadNearby(near?: Coordinates): Promise<void> {
     if (near) this.settingsSvc.updateUserLocation(near.latitude, near.longitude).catch(() => undefined);
-    await Promise.all([this.loadLists(near), this.loadLocalBadges(near)]);
+    await Promise.all([this.lists.load(), this.localBadges.load()]);
   }
 
-  private async loadLists(near?: Coordinates): Promise<void> {
-    try {
-      const lists = await this.userSvc.discoverLists(near?.latitude, near?.longitude);
-      // Those around a position that was found meanwhile may have come first.
-      if (near === this.search.near || !this.lists) this.lists = lists;
-    } catch (error) {
-      this.qv.logError(error);
-    } finally {
-      this.loadingLists = false;
-    }
+  private async readFlag(): Promise<void> {
+    this.mayHaveLocalBadges = !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG).catch(error => this.qv.logError(error)));
   }
 
-  /** The server's flag decides until it is known whether there are badges nearby. */
-  private async loadLocalBadges(near?: Coordinates): Promise<void> {
-    try {
-      this.showLocalBadges ||= !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG));
-      if (!near) return;
-      const { DISTANCE_PREF, LOCAL_BADGE_RADIUS } = this.settingsSvc;
-      const [unit, radius] = await this.settingsSvc.localMulti(DISTANCE_PREF, LOCAL_BADGE_RADIUS);
-      const { badges } = await this.userSvc.nearbyLocalBadges(near.latitude, near.longitude, unit, radius);
-      this.localBadges = badges;
-      this.showLocalBadges = badges.length > 0;
-    } catch (error) {
-      this.showLocalBadges = false;
-      this.qv.logError(error);
-    }
+  private async findLocalBadges(): Promise<Badge[] | undefined> {
+    const { near } = this.search;
+    // At the first start it has come from the server meanwhile.
+    await this.readFlag();
+    if (!near) return this.localBadges.value;
+    const { DISTANCE_PREF, LOCAL_BADGE_RADIUS } = this.settingsSvc;
+    const [unit, radius] = await this.settingsSvc.localMulti(DISTANCE_PREF, LOCAL_BADGE_RADIUS);
+    return (await this.userSvc.nearbyLocalBadges(near.latitude, near.longitude, unit, radius)).badges;
   }
 
   /** Removes a recommended beer once the user has checked it in. */

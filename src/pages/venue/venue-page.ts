@@ -96,7 +96,12 @@ export class VenuePage implements OnInit {
   }
 
   protected readonly load = async (): Promise<void> => {
-    const [hasDetails] = await Promise.all([this.details.load().finally(() => void this.checkDistance()), this.friends.load()]);
+    const details = this.details.load().then(hasLoaded => {
+      // The opener may have known the venue well enough.
+      if (!hasLoaded) void this.checkDistance();
+      return hasLoaded;
+    });
+    const [hasDetails] = await Promise.all([details, this.friends.load()]);
     if (hasDetails && this.friends.state === 'failed') this.qv.handleError(this.friends.error);
     if (!this.params.menu) return;
     await this.stack.opened;
@@ -121,6 +126,7 @@ export class VenuePage implements OnInit {
     const isFestival = venue.is_verified && venue.business_type === 'festival';
     this.festival = isFestival && venue.festival_dates?.start_date ? venue.festival_dates : undefined;
     this.isFestivalOpen = !this.festival || hasStarted(this.festival);
+    void this.checkDistance();
     if (venue.is_verified && this.platform.isDevice) this.venueSvc.trackMenu(venue.venue_id, 'pageView').catch(() => undefined);
   }
 
