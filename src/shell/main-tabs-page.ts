@@ -19,6 +19,7 @@ import { whileAlive } from '../navigation/page-lifecycle';
 import { PageStack, StackRoot } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
 import { Tab } from '../navigation/tabs';
+import { Network } from '../platform/network';
 import { ActivityPage } from '../pages/activity/activity-page';
 import { DiscoverPage } from '../pages/discover/discover-page';
 import { Icon } from '../theme/icon';
@@ -75,6 +76,10 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     whileAlive('tab:post-checkin-reset', () => setTimeout(() => void this.showNewCheckin(), 50));
     whileAlive('system:network-bad', () => (this.showNetworkBar = true));
     whileAlive('system:network-correct', () => (this.showNetworkBar = false));
+    // No event tells of a start without network.
+    void inject(Network)
+      .type()
+      .then(type => (this.showNetworkBar ||= type === 'none'));
     inject(DestroyRef).onDestroy(() => (this.stacks.tab = undefined));
   }
 

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../core/api/api-service';
+import { Connection } from '../core/api/connection';
 import { AppInit } from '../core/records';
 import { SettingsService } from '../core/settings/settings-service';
 import { EventBus } from '../navigation/events';
@@ -7,16 +8,16 @@ import { EventBus } from '../navigation/events';
 /** Copies the settings kept on the server to this phone. A field missing from the response leaves its setting unchanged. */
 @Injectable({ providedIn: 'root' })
 export class ServerSettings {
+  private readonly connection = inject(Connection);
   private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
 
-  async setupAppInit(): Promise<void> {
-    try {
-      await this.store(await this.settingsSvc.appInit());
-    } catch (error) {
-      this.qv.logError(error);
-    }
+  setupAppInit(): Promise<void> {
+    return this.connection.insist(
+      async () => this.store(await this.settingsSvc.appInit()),
+      error => this.qv.logError(error),
+    );
   }
 
   private async store({ settings, servingTypes, appConfig, emailVerify, features }: AppInit): Promise<void> {

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { isRefusal, isSignedOut } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
+import { Connection } from '../core/api/connection';
 import { describe, report } from '../core/api/report';
-import { SessionEnded } from '../core/api/session';
+import { Session, SessionEnded } from '../core/api/session';
 import { CheckinService } from '../core/data/checkin-service';
 import { UserService } from '../core/data/user-service';
 import { AnalyticsService } from '../core/phone/analytics-service';
@@ -13,6 +14,7 @@ import { EventBus } from '../navigation/events';
 import { Overlays } from '../navigation/overlays';
 import { PageLoader } from '../navigation/page-loader';
 import { PageStack } from '../navigation/page-stack';
+import { Stacks } from '../navigation/stacks';
 import { Platform } from '../platform/platform';
 import { BAR_COLOUR, StatusBar } from '../platform/status-bar';
 import { AppRateService } from './app-rate-service';
@@ -27,6 +29,7 @@ export class SignedInApp {
   private readonly analyticsSvc = inject(AnalyticsService);
   private readonly appRate = inject(AppRateService);
   private readonly checkinSvc = inject(CheckinService);
+  private readonly connection = inject(Connection);
   private readonly events = inject(EventBus);
   private readonly formats = inject(Formats);
   private readonly intro = inject(Intro);
@@ -37,17 +40,20 @@ export class SignedInApp {
   private readonly pushSvc = inject(PushService);
   private readonly qv = inject(ApiService);
   private readonly serverSettings = inject(ServerSettings);
+  private readonly session = inject(Session);
   private readonly settingsSvc = inject(SettingsService);
+  private readonly stacks = inject(Stacks);
   private readonly statusBar = inject(StatusBar);
   private readonly userSvc = inject(UserService);
 
   /** Rejects when the account cannot be authorized, after showing the user the error. */
   async load(root: PageStack, isLogin: boolean): Promise<void> {
+    const log = (error: unknown) => this.qv.logError(error);
     void this.settingsSvc.upsertUserVersionStore();
     const whenUser = this.loadUser();
     whenUser.catch(() => undefined); // avoids an unhandled rejection; handled below
     void this.serverSettings.setupAppInit();
-    this.settingsSvc.appKeys().catch(error => this.qv.logError(error));
+    void this.connection.insist(() => this.settingsSvc.appKeys(), log);
 
     const flags = await this.intro.check();
     if (flags) await this.intro.show(flags);
@@ -68,11 +74,11 @@ export class SignedInApp {
       this.qv.handleError(error, 'Your account could not be authorized');
       throw error;
     }
-    const messages = this.userSvc.getAccountMessages();
-    void this.showMessages(messages);
-    // Preload after this response: by then the first page has its data too.
-    const preload = () => this.loader.preload();
-    messages.then(preload, preload);
+    void this.connection.insist(async () => {
+      // Preload after this response: by then the first page has its data too.
+      const messages = await this.userSvc.getAccountMessages().finally(() => this.loader.preload());
+      void this.showMessages(messages);
+    }, log);
   }
 
   private async loadUser(): Promise<void> {
@@ -119,9 +125,9 @@ export class SignedInApp {
   }
 
   /** Shows an account message or, if there is none, possibly the rating prompt. */
-  private async showMessages(messages: ReturnType<UserService['getAccountMessages']>): Promise<void> {
+  private async showMessages({ count, items }: Awaited<ReturnType<UserService['getAccountMessages']>>): Promise<void> {
     try {
-      const { count, items } = await messages;
+      await this.session.during(() => this.whenFree());
       await this.appRate.promptRating(!count);
       if (!count) return;
       const answer = await this.overlays.modal('InfoPopupPage', { payload: items[0] }, { cssClass: 'inset-message' });
@@ -129,5 +135,11 @@ export class SignedInApp {
     } catch (error) {
       this.qv.logError(error);
     }
+  }
+
+  /** With a network that came late, the user may be in the middle of a form. */
+  private async whenFree(): Promise<void> {
+    while (this.stacks.modals.length || document.activeElement?.matches('input, textarea'))
+      await new Promise(done => setTimeout(done, 1000));
   }
 }
