@@ -35,7 +35,7 @@ describe('PushService', () => {
     if (reply instanceof Error) throw reply;
     return reply ?? {};
   };
-  const qv = { get: request, post: request, logError: vi.fn(), displayError: vi.fn(), visitURL: vi.fn() };
+  const qv = { get: request, post: request, ping: async () => true, logError: vi.fn(), displayError: vi.fn(), visitURL: vi.fn() };
 
   beforeEach(() => {
     vi.useFakeTimers();
