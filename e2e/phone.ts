@@ -16,7 +16,7 @@ export class Phone {
   readonly state: PhoneState;
   /** The plugin methods that fail. */
   readonly failing = new Set<Ability>();
-  private readonly native: Record<string, Record<string, (options: never) => unknown>>;
+  private readonly native: Native;
   private readonly calls: { ability: string; options: unknown }[] = [];
   /** Events that native code retains until a listener is added. */
   private retained: { plugin: string; event: string; data: unknown }[] = [];
@@ -35,17 +35,9 @@ export class Phone {
   /** Call it before the page opens the app. */
   static async around(page: Page, system: System): Promise<Phone> {
     const phone = new Phone(page, system);
-    const headers = Object.entries(phone.native).map(([name, methods]) => ({
-      name,
-      methods: [
-        ...Object.keys(methods).map(method => ({ name: method, rtype: 'promise' })),
-        { name: 'addListener', rtype: 'callback' },
-        { name: 'removeListener', rtype: 'callback' },
-      ],
-    }));
     await page.exposeFunction('phoneAnswers', (plugin: string, method: string, options: never) => phone.answer(plugin, method, options));
     await page.exposeFunction('phoneKept', (plugin: string, event: string) => phone.takeRetained(plugin, event));
-    await page.addInitScript(bridge, { system, headers });
+    await page.addInitScript(bridge, { system, headers: headersOf(phone.native) });
     await page.route('**/_capacitor_file_/**', route => {
       const path = decodeURIComponent(new URL(route.request().url()).pathname).replace('/_capacitor_file_', '');
       const body = phone.state.files[path];
@@ -149,16 +141,11 @@ export class Phone {
     return view;
   }
 
-  private async answer(plugin: string, method: string, options: never) {
+  private async answer(plugin: string, method: string, options: never): Promise<Answer> {
     const ability = `${plugin}.${method}`;
     this.calls.push({ ability, options });
     if (this.failing.has(ability as Ability)) return { error: { code: 'FAILED', message: 'The phone has failed.' } };
-    try {
-      return { value: await this.native[plugin][method](options) };
-    } catch (error) {
-      if (error instanceof Refusal) return { error: { code: error.code, message: error.message } };
-      throw error;
-    }
+    return callPlugin(this.native, plugin, method, options);
   }
 
   /** Returns how many listeners received the event. */
@@ -184,15 +171,43 @@ export class Phone {
   }
 }
 
-interface PhoneWindow {
-  phoneAnswers(plugin: string, method: string, options: unknown): Promise<{ value?: unknown; error?: { code: string; message: string } }>;
+type Native = Record<string, Record<string, (options: never) => unknown>>;
+
+interface Answer {
+  value?: unknown;
+  error?: { code: string; message: string };
+}
+
+/** The plugins and their methods, as native code announces them to the app. */
+export const headersOf = (native: Native) =>
+  Object.entries(native).map(([name, methods]) => ({
+    name,
+    methods: [
+      ...Object.keys(methods).map(method => ({ name: method, rtype: 'promise' })),
+      { name: 'addListener', rtype: 'callback' },
+      { name: 'removeListener', rtype: 'callback' },
+    ],
+  }));
+
+/** Calls a plugin method, and returns its value or error as the bridge passes it on. */
+export async function callPlugin(native: Native, plugin: string, method: string, options: never): Promise<Answer> {
+  try {
+    return { value: await native[plugin][method](options) };
+  } catch (error) {
+    if (error instanceof Refusal) return { error: { code: error.code, message: error.message } };
+    throw error;
+  }
+}
+
+export interface PhoneWindow {
+  phoneAnswers(plugin: string, method: string, options: unknown): Promise<Answer>;
   phoneKept(plugin: string, event: string): Promise<unknown[]>;
   phoneTells(plugin: string, event: string, data: unknown): number;
   [name: string]: unknown;
 }
 
 /** Runs in the page, before the app. */
-function bridge({ system, headers }: { system: System; headers: unknown[] }): void {
+export function bridge({ system, headers }: { system: System; headers: unknown[] }): void {
   const phone = window as unknown as PhoneWindow;
   const listeners = new Map<string, { plugin: string; event: string; callback: (data: unknown) => void }>();
   let lastId = 0;

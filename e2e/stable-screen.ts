@@ -36,7 +36,7 @@ export async function setAnimationSpeed(page: Page, playbackRate: number): Promi
 }
 
 /** Runs in the page: whether, one frame from now, nothing is animating and no page or overlay is about to show. */
-async function isStable(): Promise<boolean> {
+export async function isStable(): Promise<boolean> {
   // Timers and animation frames may be faked by a test's clock; animations never are.
   await document.body.animate([], 1).finished;
   const moves = (animation: Animation) => animation.playState === 'running' && animation.effect?.getTiming().iterations !== Infinity;
