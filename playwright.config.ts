@@ -3,6 +3,7 @@ import { installedChromium } from './scripts/chromium.js';
 
 export default defineConfig({
   testDir: 'e2e',
+  testIgnore: 'e2e/webkit/**',
   globalSetup: './e2e/global-setup.ts',
   outputDir: 'test-results',
   fullyParallel: true,

@@ -69,19 +69,32 @@ export function buildShowcase() {
   if (!isBuilt('dist/showcase', ['src', 'e2e/showcase'])) run('npx', ['ng', 'build', '--configuration', 'showcase']);
 }
 
+/** Installs packages of Debian or Ubuntu, where that is possible. */
+function installFromSystem(purpose, packages) {
+  if (!onPath(['apt-get']) || process.getuid?.() !== 0) return;
+  console.log(`Installing ${purpose} ...`);
+  run('apt-get', ['update', '-qq']);
+  run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], {
+    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  });
+}
+
 /** The browser for the tests: the one in CHROMIUM, the one on PATH, or one that is installed now where that is possible. */
 export function findChromium() {
+  if (!installedChromium())
+    installFromSystem('Chromium for the browser tests', ['chromium-headless-shell', 'fonts-roboto', 'fonts-noto-core']);
   const found = installedChromium();
   if (found) return found;
-  if (onPath(['apt-get']) && process.getuid?.() === 0) {
-    console.log('Installing Chromium for the browser tests ...');
-    run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell', 'fonts-roboto', 'fonts-noto-core'], {
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
-    return installedChromium();
-  }
   console.error('The browser tests need Chromium: install it, or name its file in the variable CHROMIUM.');
+  process.exit(1);
+}
+
+/** Makes sure that there is WebKit with its driver, and a display for its window. */
+export function ensureWebKit() {
+  const isInstalled = () => onPath(['WebKitWebDriver']) && onPath(['Xvfb']);
+  if (!isInstalled()) installFromSystem('WebKit for its browser test', ['webkit2gtk-driver', 'xvfb']);
+  if (isInstalled()) return;
+  console.error('The test in WebKit needs WebKitWebDriver and Xvfb. Debian and Ubuntu have them as webkit2gtk-driver and xvfb.');
   process.exit(1);
 }
