@@ -66,7 +66,7 @@ const beerPage = (request: ApiRequest, beers: Beer[]) =>
 function details(request: ApiRequest, world: World, brewery: Brewery) {
   const { records, caller } = request;
   const { location, ...short } = records.brewery(brewery);
-  const { lat, lng, ...address } = location;
+  const { lat, lng, ...address } = location!;
   const beers = beersOf(world, brewery);
   const venues = publicVenues(world);
   const own = venues.filter(venue => venue.brewery === brewery);

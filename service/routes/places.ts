@@ -14,7 +14,7 @@ interface NamedPlace {
 
 /** Geocoding: the places that match a typed text. */
 export function placeRoutes({ world, get }: Router): void {
-  get('/location/coords', (request): Place[] => {
+  get('/location/coords', (request): Record<keyof Place, string>[] => {
     const typed = words(request.text('q'));
     if (!typed.length) return [];
     // Else the town could move to these coordinates when the next request brings them back.

@@ -22,7 +22,7 @@ export class ServerSettings {
 
   private async store({ settings, servingTypes, appConfig, emailVerify, features }: AppInit): Promise<void> {
     const svc = this.settingsSvc;
-    const sharing = settings?.user.settings.checkin;
+    const sharing = settings?.user?.settings?.checkin;
     await Promise.all([
       sharing && svc.local(svc.CHECKINS_TO_FACEBOOK, sharing.checkin_to_facebook === 1),
       sharing && svc.local(svc.CHECKINS_TO_TWITTER, sharing.checkin_to_twitter === 1),

@@ -22,7 +22,7 @@ export class PlaceSearch {
       texts;
     try {
       const [place] = await this.venueSvc.searchLocations(text);
-      if (place) return { latitude: parseFloat(place.lat), longitude: parseFloat(place.lon) };
+      if (place) return { latitude: place.lat, longitude: place.lon };
       this.qv.handleError(undefined, noMatch);
     } catch (error) {
       this.qv.handleError(error, failure);

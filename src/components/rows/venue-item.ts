@@ -72,7 +72,7 @@ export class VenueItem {
       const names = categories.map(category => category.category_name).join(', ');
       return names && `Category: ${names}`;
     }
-    const main = categories.find(category => category.is_primary === true) ?? categories[0];
+    const main = categories.find(category => category.is_primary) ?? categories[0];
     const name = main ? main.category_name : this.venue.primary_category;
     return name ? `Category: ${name}` : '';
   }

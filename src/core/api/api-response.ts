@@ -1,4 +1,5 @@
 import { ApiEnvelope } from '../records';
+import { normalize } from '../records/normalize';
 
 /** A response from the server, successful or not. Status 0 means that there was no response. */
 export class ApiResponse<R = unknown> {
@@ -29,7 +30,7 @@ export class ApiResponse<R = unknown> {
 
   /** Throws when the body is not JSON. */
   json(): ApiEnvelope<R> {
-    return (this.decoded ??= JSON.parse(this.text) as ApiEnvelope<R>);
+    return (this.decoded ??= normalize(JSON.parse(this.text) as ApiEnvelope<R>));
   }
 
   private get ownMeta(): ApiEnvelope<R>['meta'] | undefined {

@@ -51,7 +51,7 @@ export interface UserPref {
 }
 
 export interface AppInit {
-  settings?: { user: { settings: { checkin: UserSettings['settings']['checkin'] } } };
+  settings?: { user?: { settings?: { checkin?: UserSettings['settings']['checkin'] } } };
   servingTypes?: Items<ServingType>;
   /** Switches that the server sets. The app reads "local_badge_setting_tile". */
   appConfig?: { name: string; setting: unknown }[];

@@ -20,7 +20,7 @@ export interface Brewery extends BreweryName {
   brewery_label: Url;
   country_name: string;
   /** /brewery/info calls the last two `brewery_lat` and `brewery_lng`. */
-  location: { brewery_address: string; brewery_city: string; brewery_state: string; lat: number; lng: number };
+  location?: { brewery_address: string; brewery_city: string; brewery_state: string; lat: number; lng: number };
   /** Search hits lack it. */
   brewery_slug?: string;
   /** Search hits lack it. */

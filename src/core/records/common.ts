@@ -65,8 +65,8 @@ export interface Country {
   country_name: string;
 }
 
-/** Coordinates as decimal text. Note "lon", not "lng". */
+/** Note "lon", not "lng". */
 export interface Place {
-  lat: string;
-  lon: string;
+  lat: number;
+  lon: number;
 }

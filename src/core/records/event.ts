@@ -15,7 +15,7 @@ export interface Event {
   event_share_url: Url;
   /** "" stands for the venue's name. */
   location_name: string;
-  location: { event_street: string; event_city: string; event_state: string; event_lat: number; event_lng: number };
+  location?: { event_street: string; event_city: string; event_state: string; event_lat: number; event_lng: number };
   location_static_image_url: Url;
   /** The host. */
   venue: Venue;

@@ -29,7 +29,7 @@ export interface Venue {
   primary_category: string;
   categories: Items<{ category_name: string; is_primary: boolean }>;
   /** A ready line of text in some rows. */
-  location: { venue_address: string; venue_city: string; venue_state: string; venue_country: string; lat: number; lng: number } | string;
+  location?: { venue_address: string; venue_city: string; venue_state: string; venue_country: string; lat: number; lng: number } | string;
   /** Identifies the venue in check-in forms. */
   foursquare: { foursquare_id: string };
   /** Search hits lack it. */

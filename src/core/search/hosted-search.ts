@@ -6,6 +6,7 @@ import { ApiResponse } from '../api/api-response';
 import { ApiService } from '../api/api-service';
 import { send } from '../api/requests';
 import { buildSettings, insightsBase, searchBase } from '../build-settings';
+import { normalize } from '../records/normalize';
 
 export const HITS_PER_PAGE = 25;
 
@@ -40,7 +41,7 @@ export class HostedSearch {
     });
     if (!reply.status) throw reply;
     const isJson = reply.headers.get('content-type')?.includes('json');
-    const { results, message }: { results?: IndexResult<never>[]; message?: string } = isJson ? JSON.parse(reply.text) : {};
+    const { results, message }: { results?: IndexResult<never>[]; message?: string } = isJson ? normalize(JSON.parse(reply.text)) : {};
     if (!reply.ok || !results) throw new Error(message);
     return results;
   }

@@ -139,7 +139,7 @@ export function userHits({ hits }: IndexResult<RawHits['user']>, ownId: number):
       last_name: user.last_name,
       user_avatar: user.user_avatar,
       is_supporter: user.is_supporter,
-      relationship: user_friends?.includes(ownId) ? 'friends' : user.uid === ownId ? 'self' : 'none',
+      relationship: user_friends?.some(friend => Number(friend) === ownId) ? 'friends' : user.uid === ownId ? 'self' : 'none',
     },
   }));
 }

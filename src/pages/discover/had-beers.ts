@@ -31,7 +31,7 @@ export class HadBeers {
 }
 
 export async function decode(reply: Reply, uid: Id): Promise<Id[]> {
-  if (Array.isArray(reply)) return reply;
+  if (Array.isArray(reply)) return reply.map(Number);
   if (reply.hash) {
     const { default: Hashids } = await import('hashids');
     return new Hashids(`${uid}${buildSettings.beerListSalt}`).decode(reply.data).map(Number);
