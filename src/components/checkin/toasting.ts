@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
-import { noToasts, prependToast, removeToast } from '../../core/data/checkin-data';
+import { prependToast, removeToast } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
 import { Toggles } from '../../core/data/toggles';
 import { updateCopies } from '../../core/lists/copies';
 import { HapticService } from '../../core/phone/haptic-service';
 import type { Checkin } from '../../core/records';
+import { noToasts } from '../../core/records/defaults';
 import { EventBus } from '../../navigation/events';
 
 /** Toggles the user's toast on a check-in. Every card of the check-in shows it at once. */

@@ -7,6 +7,7 @@ import { apiPath, withQuery } from '../api/paths';
 import { phoneRecord } from '../phone/phone-record';
 import { PhotoSender } from '../photos/photo-sender';
 import { AccountMessage, Checkin, Country, Id, Items, Url, UserPref, UserSettings } from '../records';
+import { withDefaults } from '../records/defaults';
 import { FacebookProfile, UserData } from '../records/models';
 import { present } from './checkin-data';
 
@@ -103,7 +104,8 @@ export abstract class AccountService {
   }
 
   async settings(): Promise<UserSettings> {
-    return (await this.qv.get<{ user: UserSettings }>('/account/usersettings')).user;
+    const { user } = await this.qv.get<{ user: UserSettings }>('/account/usersettings');
+    return withDefaults(user, { contact: { twitter: '', facebook: '', foursquare: '' } });
   }
 
   updateAccountSettings(settings: AccountSettings): Promise<object> {

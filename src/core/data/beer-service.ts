@@ -23,6 +23,7 @@ import {
   Url,
   Venue,
 } from '../records';
+import { beerDefaults, none, withDefaults } from '../records/defaults';
 import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
 
@@ -76,7 +77,7 @@ export class BeerService {
     const { beer } = await this.qv.get<{ beer: BeerDetails }>(withQuery(apiPath('/beer/info', bid), { compact: 'enhanced', ...around }));
     withBreweries(beer.media?.items ?? []);
     withBreweries(beer.similar?.items ?? []);
-    return beer;
+    return withDefaults(beer, beerDefaults);
   }
 
   async infoCompact(bid: Id | string): Promise<CompactBeer> {
@@ -109,7 +110,7 @@ export class BeerService {
     return Object.assign(new PagedList(withBreweries(reply.items)), {
       sort: reply.sort,
       distance: reply.distance,
-      distances: reply.distances.items,
+      distances: reply.distances?.items ?? [],
       sortOptions: reply.sorting_options,
       maxItems: reply.max_items,
     });
@@ -158,8 +159,9 @@ export class BeerService {
     return this.lists.checkins(withQuery(apiPath('/beer/checkins', bid), { type }), type);
   }
 
-  ratings(bid: Id): Promise<BeerRatings> {
-    return this.qv.get(apiPath('/beer/ratings', bid));
+  async ratings(bid: Id): Promise<BeerRatings> {
+    const ratings = { avg_rating: 0, rating_count: 0, weighted_avg: 0 };
+    return withDefaults(await this.qv.get<BeerRatings>(apiPath('/beer/ratings', bid)), { ratings, containers: none });
   }
 
   /** Flavours that are often chosen for the beer. */
@@ -176,7 +178,10 @@ export class BeerService {
     const [unit, usualRadius] = await this.findSettings();
     const query = { lat, lng, dis_pref: unit, radius: radius || usualRadius, mode: 'enhanced' };
     type Reply = { distro_check: { available: boolean }; verified: Items<Sighting>; unverified: Items<Sighting> };
-    const reply = await this.qv.get<Reply>(withQuery(apiPath('/beer/find', bid), query));
+    const reply = withDefaults(await this.qv.get<Reply>(withQuery(apiPath('/beer/find', bid), query)), {
+      verified: none,
+      unverified: none,
+    });
     return { distroCheck: reply.distro_check, beerVerifiedVenues: reply.verified.items, beerUnverfiedVenues: reply.unverified.items };
   }
 

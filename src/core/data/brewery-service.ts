@@ -5,6 +5,7 @@ import { ListOptions, filterLists, filterQuery, position } from '../lists/list-f
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { BeerItem, Brewery, BreweryDetails, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
+import { breweryDefaults, withDefaults } from '../records/defaults';
 import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { Formats } from '../settings/formats';
 import { SettingsService } from '../settings/settings-service';
@@ -45,7 +46,7 @@ export class BreweryService {
     const { brewery } = await this.qv.get<{ brewery: BreweryReply }>(withQuery(apiPath('/brewery/info', breweryId), query));
     const { brewery_lat, brewery_lng, ...address } = brewery.location ?? {};
     const location = { ...address, ...(brewery_lat !== undefined && { lat: brewery_lat, lng: brewery_lng }) } as Brewery['location'];
-    const { items, collaborations } = brewery.beer_list;
+    const { items, collaborations } = withDefaults(brewery, breweryDefaults).beer_list;
     withBreweries(brewery.media?.items ?? []);
     return Object.assign(brewery, { location, beers: items.map(ownBeer), collaborations: collaborations.beers.items.map(ownBeer) });
   }

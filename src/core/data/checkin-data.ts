@@ -86,9 +86,6 @@ function joined(values: number[] = []): string | null {
   return values.length ? values.join() : null;
 }
 
-export const noToasts = () => ({ auth_toast: false, count: 0, total_count: 0, items: [] });
-export const noComments = () => ({ count: 0, total_count: 0, items: [] });
-
 /** Shows a toast before the server has confirmed it. */
 export function prependToast({ toasts }: Checkin, user: User): void {
   toasts.items.unshift({ user });

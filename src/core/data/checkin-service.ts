@@ -13,9 +13,10 @@ import { PagedList } from '../lists/paged-list';
 import { updateStatistics } from '../lists/statistics';
 import { PhotoSender } from '../photos/photo-sender';
 import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, NewCheckin, ServingType, Toast, ToastBlock } from '../records';
+import { noComments, noToasts, withDefaults } from '../records/defaults';
 import { fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
-import { CheckinData, asEdit, countedIn, noComments, noToasts, present } from './checkin-data';
+import { CheckinData, asEdit, countedIn, present } from './checkin-data';
 import { Deletions, isSince } from './lost-responses';
 
 export type PhotoAddType = 'new' | 'edit' | 'delete' | 'retry';
@@ -143,7 +144,8 @@ export class CheckinService {
   }
 
   async comments(checkinId: Id): Promise<CommentBlock> {
-    return (await this.qv.get<{ comments: CommentBlock }>(apiPath('/checkin/viewcomments', checkinId))).comments;
+    const reply = await this.qv.get<{ comments: CommentBlock }>(apiPath('/checkin/viewcomments', checkinId));
+    return withDefaults(reply, { comments: noComments() }).comments;
   }
 
   /** Returns all comments of the check-in, if the response includes them. */

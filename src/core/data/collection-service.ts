@@ -3,6 +3,7 @@ import { AccountService } from './account-service';
 import { dayText, utcOffset } from '../dates';
 import { FilterFlag, ListOptions, VenueFilters, filterLists, filterQuery, venueFilters } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
+import { none, withDefaults } from '../records/defaults';
 import { fromBeerAndBrewery, withBreweries } from '../records/models';
 import { PagedList } from '../lists/paged-list';
 import { apiPath, withQuery } from '../api/paths';
@@ -139,7 +140,7 @@ export abstract class CollectionService extends AccountService {
     return this.lists.alerting(
       withQuery('/venue/subscribes', filterQuery(options, ['categories'])),
       (reply: Reply) => ({
-        items: reply.items.map(({ venue, subscribe_status }) => Object.assign(venue, { subscribe_status })),
+        items: reply.items.map(({ venue, subscribe_status = { is_subscribed: true } }) => Object.assign(venue, { subscribe_status })),
         totalCount: reply.count,
         ...venueFilters(reply),
       }),
@@ -155,7 +156,8 @@ export abstract class CollectionService extends AccountService {
 
   /** The newest badges of each segment. */
   async badgeIndex(userName?: string, limit = 3) {
-    const reply = await this.qv.get<BadgeIndexReply>(withQuery(apiPath('/user/badges', userName), { method: 'index', limit, mode: 'v2' }));
+    const url = withQuery(apiPath('/user/badges', userName), { method: 'index', limit, mode: 'v2' });
+    const reply = withDefaults(await this.qv.get<BadgeIndexReply>(url), { beer: none, venue: none, special: none, local_badges: none });
     return {
       retro_status: reply.retro_status,
       stats: reply.stats,

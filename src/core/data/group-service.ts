@@ -5,6 +5,7 @@ import { CheckinPagedList, ListRequests, isStillFriend } from '../lists/list-req
 import { PagedList } from '../lists/paged-list';
 import { Deletions } from './lost-responses';
 import { CheckinBlock, Group, Id, Items, UserEntry } from '../records';
+import { none, withDefaults } from '../records/defaults';
 
 /** Named sets of friends, which have a feed of their own. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +17,8 @@ export class GroupService {
   members(listId: Id): Promise<PagedList<UserEntry>> {
     const path = apiPath('/activitylist/members', listId);
     return this.lists.byNumberHeld(
-      async offset => (await this.qv.get<{ users: Items<UserEntry> }>(withQuery(path, { offset }))).users.items,
+      async offset =>
+        withDefaults(await this.qv.get<{ users: Items<UserEntry> }>(withQuery(path, { offset })), { users: none }).users.items,
       ({ user }) => user.uid,
     );
   }

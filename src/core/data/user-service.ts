@@ -26,6 +26,7 @@ import {
   Venue,
   VenueUpdate,
 } from '../records';
+import { none, statisticsDefaults, withDefaults } from '../records/defaults';
 import { merged } from '../records/merge';
 import { ListedBeer, UserSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { CollectionService } from './collection-service';
@@ -77,7 +78,8 @@ export class UserService extends CollectionService {
   }
 
   async stats(days = 30) {
-    const { stats } = await this.qv.get<{ stats: UserStatistics }>(withQuery('/user/stats', { age: days, v2: true }));
+    const reply = await this.qv.get<{ stats: UserStatistics }>(withQuery('/user/stats', { age: days, v2: true }));
+    const stats = withDefaults(reply.stats, statisticsDefaults);
     return {
       ...stats,
       top_beers: stats.top_beers.beers.items.map(item => Object.assign(fromBeerAndBrewery(item), { count: item.total_count })),
@@ -99,7 +101,7 @@ export class UserService extends CollectionService {
   /** All friends, and separately those that the server suggests for the given purpose. */
   async friendsWithIntent(intent: string): Promise<{ friends: UserPagedList; intentFriends: UserPagedList }> {
     const reply = await this.qv.get<{ friends: Items<UserEntry>; intent: Items<UserEntry> }>(withQuery('/user/friends', { intent }));
-    return { friends: new PagedList(reply.friends.items), intentFriends: new PagedList(reply.intent.items) };
+    return { friends: new PagedList(reply.friends.items), intentFriends: new PagedList(reply.intent?.items) };
   }
 
   nearbyFriends(lat: number, lng: number): Promise<UserPagedList> {
@@ -164,7 +166,7 @@ export class UserService extends CollectionService {
     type Reply = Items<UserEntry & { subscribe: SubscribeStatus }>;
     return this.lists.byOffset(
       withQuery('/user/subscribes', { offset, limit, type }),
-      ({ items }: Reply) => ({ items: items.map(({ user, subscribe }) => Object.assign(user, { subscribe })) }),
+      ({ items }: Reply) => ({ items: items.map(({ user, subscribe = { is_subscribed: true } }) => Object.assign(user, { subscribe })) }),
       { pageSize: 25 },
     );
   }
@@ -212,7 +214,8 @@ export class UserService extends CollectionService {
 
   async discoverLists(lat?: number, lng?: number): Promise<{ sponsored: DiscoverTile[]; regular: DiscoverTile[] }> {
     type Reply = Record<'sponsored' | 'regular', Items<DiscoverTile>>;
-    const { sponsored, regular } = await this.qv.get<Reply>(withQuery('/helpers/cms', position(lat, lng)));
+    const reply = await this.qv.get<Reply>(withQuery('/helpers/cms', position(lat, lng)));
+    const { sponsored, regular } = withDefaults(reply, { sponsored: none, regular: none });
     return { sponsored: sponsored.items, regular: regular.items };
   }
 

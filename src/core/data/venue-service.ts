@@ -21,6 +21,7 @@ import {
   VenueCategoryCount,
   VenueDetails,
 } from '../records';
+import { none, venueDefaults, withDefaults } from '../records/defaults';
 import { ListedBeer, VenueSubscriptionType, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { CacheService } from '../settings/cache-service';
 import { Formats } from '../settings/formats';
@@ -36,10 +37,10 @@ export interface NearbyVenues {
   foursquare?: Items<Venue> & { response: { code: number } };
 }
 
-/** Each venue once, the recently visited ones first. */
+/** Each venue that a check-in can name, once, the recently visited ones first. */
 export function recentFirst(nearby?: NearbyVenues): Venue[] {
-  const all = [...(nearby?.recentVenues ?? []), ...(nearby?.venues ?? [])];
-  const idOf = (venue: Venue) => venue.foursquare?.foursquare_id ?? venue.venue_id;
+  const idOf = (venue: Venue) => venue.foursquare?.foursquare_id;
+  const all = [...(nearby?.recentVenues ?? []), ...(nearby?.venues ?? [])].filter(idOf);
   return all.filter((venue, index) => all.findIndex(other => idOf(other) === idOf(venue)) === index);
 }
 
@@ -66,7 +67,7 @@ export class VenueService extends MenuService {
     const { venue } = await this.qv.get<{ venue: VenueDetails }>(withQuery(apiPath('/venue/info', venueId), query));
     venue.recently_added?.items.forEach(fromBeerAndBrewery);
     withBreweries(venue.media?.items ?? []);
-    return venue;
+    return withDefaults(venue, venueDefaults);
   }
 
   async infoCompact(venueId: Id | string): Promise<Venue> {
@@ -178,7 +179,8 @@ export class VenueService extends MenuService {
     limit = PAGE,
   ): Promise<{ checkins: Checkin[]; retail_checkins: Checkin[] }> {
     const url = withQuery(apiPath('/venue/checkins', venueId), { type, limit, mode: 'venue_page' });
-    const reply = await this.qv.get<CheckinListReply & { retail_checkins: Items<Checkin> }>(url);
+    type Reply = CheckinListReply & { retail_checkins: Items<Checkin> };
+    const reply = withDefaults(await this.qv.get<Reply>(url), { checkins: none, retail_checkins: none });
     return { checkins: shapeCheckins(reply.checkins.items), retail_checkins: shapeCheckins(reply.retail_checkins.items) };
   }
 
@@ -251,7 +253,8 @@ export class VenueService extends MenuService {
   private async around(path: string, query: Fields): Promise<NearbyVenues> {
     const reply = await this.qv.get<AroundReply>(withQuery(path, { ...query, dist_pref: this.formats.unit() }));
     if (reply.venues) return { venues: reply.venues.items };
-    return { venues: reply.foursquare!.items, recentVenues: reply.recent?.items, foursquare: reply.foursquare };
+    const { foursquare, recent } = withDefaults(reply, { foursquare: { ...none, response: { code: 200 } } });
+    return { venues: foursquare.items, recentVenues: recent?.items, foursquare };
   }
 
   /** Resolves with undefined when the request fails, which is only logged. */
@@ -264,7 +267,8 @@ const rounded = ({ lat, lng }: { lat: number; lng: number }) => ({ lat: Number(l
 
 interface AroundReply {
   venues?: Items<Venue>;
-  foursquare?: NearbyVenues['foursquare'];
+  /** Not beside `venues`. */
+  foursquare: NonNullable<NearbyVenues['foursquare']>;
   recent?: Items<Venue>;
 }
 

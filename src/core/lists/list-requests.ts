@@ -12,6 +12,7 @@ import {
   SubscribeStatus,
   UserEntry,
 } from '../records';
+import { checkinDefaults, withDefaults } from '../records/defaults';
 import { withBreweries } from '../records/models';
 import { PagedList } from './paged-list';
 
@@ -145,9 +146,6 @@ const isVisible = ({ user }: UserEntry): boolean => user?.relationship !== 'bloc
 export const isStillFriend = (entry: UserEntry): boolean => isVisible(entry) && entry.user?.relationship !== 'none';
 
 export function shapeCheckins(checkins: Checkin[]): Checkin[] {
-  for (const checkin of withBreweries(checkins)) {
-    if (!checkin.media?.items) checkin.media = { ...checkin.media, count: 0, items: [] };
-    withBreweries(checkin.media.items);
-  }
+  for (const checkin of withBreweries(checkins)) withBreweries(withDefaults(checkin, checkinDefaults).media.items);
   return checkins;
 }

@@ -6,6 +6,7 @@ import { buildSettings } from '../build-settings';
 import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { BeerItem, Id, Items, RecentItem } from '../records';
+import { isNothing } from '../records/merge';
 import { ListedBeer, fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
 import { StorageService } from '../settings/storage-service';
@@ -152,7 +153,10 @@ function listOf<T>(items: T[], page = 0, fetchPage: (page: number) => Promise<Pa
   return new PagedList(items, items.length < HITS_PER_PAGE ? null : page + 1, next => fetchPage(Number(next)));
 }
 
+/** Leaves out entries that come without their record. */
 function withBreweries({ items }: Items<RecentItem>): RecentItem[] {
-  for (const item of items) if (item.item_type === 'Beer') item.meta.beer.brewery = item.meta.brewery;
-  return items;
+  return items.filter(({ item_type, meta }) => {
+    if (item_type === 'Beer' && meta?.beer) meta.beer.brewery = meta.brewery;
+    return item_type === 'Beer' ? meta?.beer : !isNothing(meta);
+  });
 }
