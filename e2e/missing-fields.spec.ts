@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { PageName } from '../src/pages/page-table';
-import { expect, inside, openPage, test, watchErrors } from './app';
+import { expect, inside, openBeerSheet, openPage, openTab, test, watchErrors } from './app';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
@@ -61,3 +61,42 @@ for (const [name, check] of Object.entries(cases))
     await check(app);
     expect(errors).toEqual([]);
   });
+
+/** Writes numbers as text, and `[]` where there is nothing. */
+function loosely(value: unknown): unknown {
+  if (typeof value === 'number') return String(value);
+  if (Array.isArray(value)) return value.map(loosely);
+  if (!value || typeof value !== 'object') return value;
+  if ('items' in value && Array.isArray(value.items) && !value.items.length) return [];
+  return Object.fromEntries(Object.entries(value).map(([name, held]) => [name, loosely(held)]));
+}
+
+test('the app starts, shows its pages and checks a beer in while the service is loose about types', async ({ app }) => {
+  await app.route('**/v4/**', async route => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    if (route.request().url().includes('/checkin/add'))
+      Object.assign(reply.response, { badges: undefined, promotions: { items: [offer] }, list_remove_options: { items: [] } });
+    await route.fulfill({ response, json: loosely(reply) });
+  });
+  const errors = watchErrors(app);
+  const messages = app.waitForResponse('**/account/messages*');
+  await app.reload();
+  await messages;
+  await openTab(app, 'Activity');
+  await expect(app.locator('page-activity rating-stars').first()).toBeVisible();
+  for (const [name, params] of [
+    ['BeerPage', { beer }],
+    ['BreweryPage', { brewery: { brewery_id: 103 } }],
+    ['VenuePage', { venue: { venue_id: 302 } }],
+    ['ProfilePage', undefined],
+  ] as [PageName, object | undefined][]) {
+    await openPage(app, name, params);
+    await expect(app.locator('checkin-content:visible').first()).toBeVisible();
+  }
+  await openBeerSheet(app);
+  await app.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
+  await app.locator('page-cheers').getByRole('button', { name: 'Dismiss' }).click();
+  await expect(app.getByText(/^Success!/)).toBeVisible();
+  expect(errors).toEqual([]);
+});
