@@ -86,7 +86,7 @@ export abstract class MenuService {
   }
 
   private listSection(venueId: Id, section: MenuSection): ListedSection {
-    const items = section.items.map(listItem);
+    const items = (section.items ?? []).map(listItem); // an empty section may come without them
     const hasMore = items.length > 0 && section.total_count > items.length;
     return Object.assign(section, { items: this.sectionItems(venueId, section.section_id, items, hasMore ? items.length : null) });
   }
