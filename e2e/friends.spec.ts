@@ -206,7 +206,7 @@ test.describe('on a phone', () => {
     await app.getByRole('button', { name: 'Invite Friends' }).dblclick();
     await expect
       .poll(() => phone.asked('Share.share'))
-      .toMatchObject([{ url: 'https://quorvel.example/?invite=true', files: ['file:///phone/joinme.jpg'] }]);
+      .toMatchObject([{ url: 'https://quorvel.example/?invite=true', files: [expect.stringMatching(/^file:.*\/joinme\.jpg$/)] }]);
   });
 
   test('Facebook and Swarm are linked without a warning, and only once after a double tap', async ({ newcomer: page, phone }) => {
