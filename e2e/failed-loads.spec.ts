@@ -20,6 +20,8 @@ const pickers: { name: PageName; params?: object; isModal?: boolean; finds: stri
 
 test('whoever types without a network keeps the field, is told once, and can try again', async ({ app }) => {
   const tabs = await inside(app);
+  // Else the app would try again by itself.
+  await app.route('**/v4/ping*', route => route.abort());
   for (const { name, params, isModal, finds, never } of pickers)
     await test.step(name, async () => {
       if (isModal) await tabs.evaluate(({ qv }, [name, params]) => void qv.overlays.modal(name, params), [name, params] as const);

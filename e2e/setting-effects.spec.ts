@@ -104,14 +104,13 @@ const effects: Record<string, Effect> = {
   'the open search waits for Enter': {
     path: ['General', 'Advanced'],
     change: app => flip(app, 'Auto-complete search', false),
-    after: async app => {
-      const searches: string[] = [];
-      app.on('request', request => request.url().endsWith('/queries') && searches.push(request.postData()!));
+    after: async (app, phone) => {
       await openTab(app, 'Discover');
       await searchBox(app).pressSequentially('fog');
       await app.keyboard.press('Enter');
       await expect(app.locator('page-discover').getByRole('tab', { name: 'Beer' })).toBeVisible();
-      await expect.poll(() => searches).toEqual([expect.stringContaining('"query":"fog"')]);
+      const search = expect.objectContaining({ data: expect.stringContaining('"query":"fog"') });
+      await expect.poll(() => phone.asked('CapacitorHttp.post')).toEqual([search]);
     },
   },
   'the rating slider stays although the screen reader runs': {
