@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openTab, test, watchErrors } from './app';
+import { expect, openTab, refuse, test, watchErrors } from './app';
 
 interface Target {
   /** As in quorvel://beer/5027, or the type and id of a push. */
@@ -132,6 +132,18 @@ test.describe('on iOS', () => {
       .poll(() => phone.asked('InAppBrowser.openInSystemBrowser'))
       .toMatchObject([{ url: 'http://xn--bru-rla.example/%C3%B6l%7Cfass' }]);
   });
+});
+
+test('the second tap of a double tap does not follow a link that has come below it', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await refuse(app, '**/user/info/*');
+  await app.locator('page-activity checkin-content .name').first().click();
+  const { x, y } = (await app.getByRole('alertdialog').getByRole('link').first().boundingBox())!;
+  await app.mouse.move(x + 9, y + 9);
+  await app.mouse.down({ clickCount: 2 });
+  await app.mouse.up({ clickCount: 2 });
+  await app.waitForTimeout(500); // the browser would leave the page
+  await expect(app.getByRole('alertdialog')).toBeVisible();
 });
 
 test("a browser's address opens its page", async ({ app }) => {

@@ -13,7 +13,7 @@ export class Typing {
       else if (type !== 'keydown' || key === 'Enter') this.field = undefined;
     };
     inject(NgZone).runOutsideAngular(() => {
-      for (const type of ['input', 'keydown', 'submit', 'click']) document.addEventListener(type, follow, { capture: true, passive: true });
+      for (const type of ['input', 'keydown', 'submit', 'click']) document.addEventListener(type, follow, { capture: true });
     });
   }
 
