@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
 import { isRefusal, isSignedOut } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
 import { Connection } from '../core/api/connection';
@@ -17,7 +17,6 @@ import { PageStack } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
 import { Platform } from '../platform/platform';
 import { BAR_COLOUR, StatusBar } from '../platform/status-bar';
-import { AppRateService } from './app-rate-service';
 import { Intro } from './intro';
 import { LinkRouter } from './link-router';
 import { MainTabsPage, TabsStart } from './main-tabs-page';
@@ -27,11 +26,11 @@ import { ServerSettings } from './server-settings';
 @Injectable({ providedIn: 'root' })
 export class SignedInApp {
   private readonly analyticsSvc = inject(AnalyticsService);
-  private readonly appRate = inject(AppRateService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly connection = inject(Connection);
   private readonly events = inject(EventBus);
   private readonly formats = inject(Formats);
+  private readonly injector = inject(Injector);
   private readonly intro = inject(Intro);
   private readonly links = inject(LinkRouter);
   private readonly loader = inject(PageLoader);
@@ -128,7 +127,9 @@ export class SignedInApp {
   private async showMessages({ count, items }: Awaited<ReturnType<UserService['getAccountMessages']>>): Promise<void> {
     try {
       await this.session.during(() => this.whenFree());
-      await this.appRate.promptRating(!count);
+      // Its code is no part of the first page.
+      const { AppRateService } = await import('./app-rate-service');
+      await this.injector.get(AppRateService).promptRating(!count);
       if (!count) return;
       const answer = await this.overlays.modal('InfoPopupPage', { payload: items[0] }, { cssClass: 'inset-message' });
       if (!answer) await this.userSvc.hideAccountMessage(items[0].message_id, 'backbutton');
