@@ -52,6 +52,13 @@ export class Requests {
     }
   }
 
+  /** For calls without a signed-in user. */
+  async requestAsClient<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R>> {
+    const reply = await send<R>(withQuery(absolute(url), { ...options.params, ...this.client }), options);
+    if (!reply.ok) throw reply;
+    return reply;
+  }
+
   /** The `response` field of the body. Rejects when there is no response. */
   async get<R>(url: string): Promise<R> {
     return dataOf(await this.request<R>(url));
@@ -92,13 +99,6 @@ export class Requests {
     if (!reply.text) return null;
     const unread = reply.json().notifications?.unread_count;
     if (unread) this.publish(unread);
-    return reply;
-  }
-
-  /** For calls without a signed-in user. */
-  async requestAsClient<R>(url: string, options: ApiRequestOptions = {}): Promise<ApiResponse<R>> {
-    const reply = await send<R>(withQuery(absolute(url), { ...options.params, ...this.client }), options);
-    if (!reply.ok) throw reply;
     return reply;
   }
 

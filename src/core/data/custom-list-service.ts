@@ -7,9 +7,9 @@ import { ListOptions, filterLists } from '../lists/list-fields';
 import { ListRequests } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { PhotoSender } from '../photos/photo-sender';
-import { Deletions, isSince } from './lost-responses';
 import { BreweryType, Country, CustomList, CustomListItem, FilterLists, Id, Items, ListItemDetails, ListSettings } from '../records';
 import { withBreweries } from '../records/models';
+import { Deletions, isSince } from './lost-responses';
 
 interface ListReply extends FilterLists {
   list: CustomList;

@@ -3,9 +3,9 @@ import { ApiService } from '../api/api-service';
 import { Fields, apiPath, withQuery } from '../api/paths';
 import { CheckinPagedList, ListRequests, isStillFriend } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
-import { Deletions } from './lost-responses';
 import { CheckinBlock, Group, Id, Items, UserEntry } from '../records';
 import { none, withDefaults } from '../records/defaults';
+import { Deletions } from './lost-responses';
 
 /** Named sets of friends, which have a feed of their own. */
 @Injectable({ providedIn: 'root' })
