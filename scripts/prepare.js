@@ -1,4 +1,4 @@
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { installedChromium, onPath } from './chromium.js';
@@ -10,6 +10,18 @@ process.env.NG_BUILD_OPTIMIZE_CHUNKS = 'true';
 export function run(command, args, options = {}) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', ...options });
   if (status !== 0) process.exit(status ?? 1);
+}
+
+/**
+ * Runs a tool of the project for as long as the script: whatever ends one of them ends the other. npm hands a signal to the shell that it
+ * starts a script in, which is why such scripts begin with `exec` in `package.json`.
+ */
+export function runAlong(tool, args, options = {}) {
+  const child = spawn(join('node_modules/.bin', tool), args, { stdio: 'inherit', ...options });
+  child.on('close', status => process.exit(status ?? 1));
+  process.on('exit', () => child.kill());
+  // Ctrl+C reaches both by itself.
+  for (const signal of ['SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 }
 
 /** Installs the packages of a folder when they are missing or older than its lock file. */

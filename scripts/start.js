@@ -1,5 +1,7 @@
-import { buildApp, installPackages, run } from './prepare.js';
+import { buildApp, installPackages } from './prepare.js';
 
 installPackages();
 buildApp();
-run('npx', ['tsx', 'service/main.ts']);
+// In this process, so that whatever ends it ends the service too.
+await import('tsx');
+await import('../service/main.ts');

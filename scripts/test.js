@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { findChromium, installPackages, run } from './prepare.js';
+import { findChromium, installPackages, runAlong } from './prepare.js';
 
 installPackages();
 const env = { ...process.env, CHROMIUM: findChromium() };
@@ -24,4 +24,4 @@ const succeeded = await Promise.all(
   ['npm run test:unit', 'npm run test:service', build('buildApp'), build('buildShowcase')].map(besideOthers),
 );
 if (succeeded.includes(false)) process.exit(1);
-run('npm', ['run', 'test:e2e'], { env });
+runAlong('playwright', ['test'], { env });
