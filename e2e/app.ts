@@ -64,6 +64,7 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
 });
 
 export { expect };
+export { waitForQuiet } from './stable-screen';
 
 /** Runs in the page, before the app: a toast stays for three seconds and a search may take as long, which is too short on a busy machine. */
 function stretchShortLimits(): void {

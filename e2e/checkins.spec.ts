@@ -1,6 +1,6 @@
 import type { Locator, Route } from '@playwright/test';
 import { fingersOn } from './fingers';
-import { expect, test } from './showcase-app';
+import { expect, test, waitForQuiet } from './showcase-app';
 
 const mira = { uid: 2, user_name: 'mira', first_name: 'Mira', last_name: 'Holt', user_avatar: '' };
 const reply = (response: object) => ({ json: { meta: {}, response } });
@@ -75,7 +75,7 @@ test.describe('toasting', () => {
     await requests[0].fulfill(toasted(true));
     await expect.poll(() => requests.length).toBe(2);
     await requests[1].fulfill(toasted(false));
-    await page.waitForLoadState('networkidle');
+    await waitForQuiet(page);
     expect(requests).toHaveLength(2);
     await expect(toast).toHaveAttribute('aria-pressed', 'false');
     await expect(line).toHaveText('Joe Lindner and Nora toasted this.');

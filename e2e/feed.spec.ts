@@ -110,7 +110,9 @@ test('an own check-in hides none of those that came since the feed was read', as
   await earnNothing(app);
   await openBeerSheet(app);
   await app.locator('page-quick-check-in').getByRole('button', { name: 'check-in', exact: true }).click();
-  for (const round of [10, 2, 1]) await reach(app, `Round ${round}.`);
+  // Scrolling before the feed has loaded again would pass the cards that it brings.
+  await expect(cards(app).filter({ hasText: 'Round 10.' })).toBeInViewport();
+  for (const round of [2, 1]) await reach(app, `Round ${round}.`);
 });
 
 test('a check-in that began further down the feed ends at its top, also for a keyboard', async ({ app }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refuse, test, tokenOf } from './app';
+import { dismiss, expect, hold, openPage, openTab, refuse, test, tokenOf, waitForQuiet } from './app';
 
 const demo = { uid: 1, user_name: 'demo' };
 const row = (page: Page, name: string) => page.locator('user-row:visible', { hasText: name });
@@ -87,7 +87,7 @@ test('friends are searched and removed, and a search without a match goes on amo
   await app.route('**/user/pending?*', route => route.fulfill({ json: { response: { items: [] } } }));
   const profileTab = app.getByRole('tab', { name: 'Profile' });
   await expect(profileTab).toHaveClass(/news/);
-  await app.waitForLoadState('networkidle'); // a late start-up response would bring the count back
+  await waitForQuiet(app); // a late start-up response would bring the count back
   const releaseFriends = await hold(app, '**/user/friends/demo?*');
   await openOwnFriends(app);
   await expect(profileTab).not.toHaveClass(/news/);

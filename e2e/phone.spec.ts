@@ -1,5 +1,19 @@
 import { readFileSync } from 'node:fs';
-import { compose, discardCheckin, dismiss, expect, hold, openPage, openTab, refresh, refuse, signIn, test, watchErrors } from './app';
+import {
+  compose,
+  discardCheckin,
+  dismiss,
+  expect,
+  hold,
+  openPage,
+  openTab,
+  refresh,
+  refuse,
+  signIn,
+  test,
+  waitForQuiet,
+  watchErrors,
+} from './app';
 import { signOut } from './settings';
 
 test.describe('on iOS', () => {
@@ -74,7 +88,7 @@ test.describe('on Android', () => {
 
   test('whoever does not allow the position is asked once, although the question itself pauses the app', async ({ app, phone }) => {
     await expect(app.locator('start-view')).toBeVisible();
-    await app.waitForLoadState('networkidle');
+    await waitForQuiet(app);
     phone.state.permissions.location = 'prompt';
     phone.state.userAllows = false;
     await refresh(app.locator('page-discover'));
@@ -198,7 +212,7 @@ test.describe('on Android', () => {
 
   test('a sign-out forgets the token and shows the sign-in, whatever fails on the way', async ({ app, phone }) => {
     await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
-    await app.waitForLoadState('networkidle'); // let the start-up requests finish, so that they do not fail too
+    await waitForQuiet(app); // let the start-up requests finish, so that they do not fail too
     phone.failing.add('SecureStorage.internalRemoveItem').add('Preferences.get').add('Preferences.remove');
     await app.route('**/v4/**', route => route.fulfill({ status: 401, json: { meta: { error_detail: 'Please sign in again.' } } }));
     await openTab(app, 'Activity');

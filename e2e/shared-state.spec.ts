@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
+import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf, waitForQuiet } from './app';
 
 const visible = (page: Page, selector: string) => page.locator(`${selector}:visible`).last();
 const bell = (page: Page, inside: string) => visible(page, inside).getByRole('button', { name: 'subscribe to beer' });
@@ -140,6 +140,7 @@ test('what a dot announces is there when its page is entered, behind the rows th
   await app.request.post(`/v4/checkin/addcomment/${checkin_id}`, { params: newcomer, form: { comment: 'Cheers!' } });
   await app.getByRole('button', { name: 'Back' }).click();
   await announce();
+  await expect(app.getByRole('tab', { name: 'Inbox' })).toHaveClass(/news/);
   const release = await hold(app, '**/v4/notifications?*');
   await openTab(app, 'Inbox');
   await expect(rows.first()).toBeVisible();
@@ -171,7 +172,7 @@ test('a refresh that is under way does not undo what is done meanwhile', async (
   await answer(app, 'Remove');
   await friendRow(app, 'Kofi Mensah').getByRole('button', { name: 'Accept' }).click();
   release();
-  await app.waitForLoadState('networkidle');
+  await waitForQuiet(app);
   await expect(friendRow(app, 'Sven Dahl')).toHaveCount(0);
   await expect(friendRow(app, 'Kofi Mensah')).toHaveCount(1);
   await expect(friendRow(app, 'Kofi Mensah').getByRole('button', { name: 'Accept' })).toHaveCount(0);

@@ -11,4 +11,4 @@ export const test = base.extend({
   },
 });
 
-export { expect } from '@playwright/test';
+export { expect, waitForQuiet } from './app';

@@ -1,4 +1,4 @@
-import { expect, test } from './showcase-app';
+import { expect, test, waitForQuiet } from './showcase-app';
 
 for (const width of [390, 320]) {
   test(`the shared components fit ${width} px and report nothing`, async ({ page }) => {
@@ -8,7 +8,7 @@ for (const width of [390, 320]) {
     await page.setViewportSize({ width, height: 844 });
     await page.goto('/');
     await expect(page.locator('checkin-content').first()).toBeVisible();
-    await page.waitForLoadState('networkidle');
+    await waitForQuiet(page);
     const tooWide = await page.evaluate(async () => {
       const scroller = await document.querySelector('ion-content')!.getScrollElement();
       const reach = (element: Element) => element.getBoundingClientRect().right;

@@ -1,9 +1,10 @@
 import formbody from '@fastify/formbody';
 import multipart from '@fastify/multipart';
 import files from '@fastify/static';
-import fastify, { type FastifyInstance } from 'fastify';
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { existsSync } from 'node:fs';
 import { join, resolve } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 import { restApi } from './api';
 import { isFromHere } from './callers';
 import { compress } from './compress';
@@ -48,6 +49,7 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
       .send();
   });
   server.addHook('onSend', compress);
+  if (process.env['DELAY']) delayData(server, Number(process.env['DELAY']));
 
   server.register(formbody);
   server.register(multipart, { limits: { fileSize: 20_000_000, files: 1 } });
@@ -65,6 +67,15 @@ export function buildService(app = 'dist/quorvel/browser'): FastifyInstance {
   });
   serveApp(server, resolve(app));
   return server;
+}
+
+/** Each request for data takes up to so many milliseconds longer, half of them on its way here. */
+function delayData(server: FastifyInstance, longest: number): void {
+  const travel = async ({ url }: FastifyRequest) => {
+    if (/^\/(v4|search)\//.test(url)) await wait((longest / 2) * (0.25 + 0.75 * Math.random()));
+  };
+  server.addHook('onRequest', travel);
+  server.addHook('onSend', travel);
 }
 
 function serveApp(server: FastifyInstance, root: string): void {
