@@ -123,7 +123,7 @@ test('what a dot announces is there when its page is entered, behind the rows th
 
   await openTab(app, 'Discover');
   await openPage(app, 'UserBlockPage'); // any response brings the counts
-  await expect(app.getByRole('tab', { name: 'Profile' })).toHaveClass(/news/);
+  await expect(app.getByRole('tab', { name: 'Profile, 4 new' })).toBeVisible();
   await openTab(app, 'Profile');
   await expect(friendRow(app, 'Kim Marlow')).toBeVisible();
 
