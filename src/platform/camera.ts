@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import type { CameraPermissionState, ImageOptions } from '@capacitor/camera';
+import type { ImageOptions } from '@capacitor/camera';
 import { Files } from './files';
 import { encodePhoto, photoFormat } from './jpeg';
-import type { Permission } from './permission';
+import { asked, type Permission } from './permission';
 import { Platform } from './platform';
 
 /**
@@ -81,6 +81,3 @@ export class Camera {
     }
   }
 }
-
-const asked = (state: CameraPermissionState): Permission =>
-  state === 'denied' ? 'denied' : state === 'granted' || state === 'limited' ? 'granted' : 'prompt';

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import type { PositionOptions } from '@capacitor/geolocation';
-import type { Permission } from './permission';
+import { asked, type Permission } from './permission';
 
 /** A place on the earth, in decimal degrees. */
 export interface Coordinates {
@@ -86,8 +86,6 @@ export class Position {
 }
 
 const SWITCHED_OFF = 'OS-PLUG-GLOC-0007';
-
-const asked = (state: string): Permission => (state === 'granted' || state === 'denied' ? state : 'prompt');
 
 // Maps the native plugin's error codes; any other means "unavailable". Browsers already use 1 to 3.
 const codes: Record<string, PositionFailure['code']> = {

@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import type { ActionPerformed, PushNotificationSchema, RegistrationError, Token } from '@capacitor/push-notifications';
 import { PushNotifications } from '@capacitor/push-notifications';
 import { injectListen, type Stop } from './listen';
-import type { Permission } from './permission';
+import { asked, type Permission } from './permission';
 
 export interface PushMessage {
   title: string;
@@ -90,8 +90,6 @@ export class Push {
     return this.listen<T>(listener => PushNotifications.addListener(event as 'registration', listener as never), callback);
   }
 }
-
-const asked = (state: string): Permission => (state === 'granted' || state === 'denied' ? state : 'prompt');
 
 const message = (notification: PushNotificationSchema, foreground: boolean): PushMessage => ({
   title: notification.title ?? '',

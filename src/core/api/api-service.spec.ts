@@ -128,6 +128,7 @@ describe('requests', () => {
     for (const error of await Promise.all(late)) {
       expect(error).toBeInstanceOf(SessionEnded);
       qv.handleError(error, 'Could not.');
+      qv.handleFailure(error, () => shown.push('The page has an alert of its own.'));
     }
     await new Promise(done => setTimeout(done));
     expect([shown, published]).toEqual([[], []]);

@@ -16,7 +16,7 @@ import { ApiResponse } from './api-response';
 import { Failures, OnFailure } from './failures';
 import { Fields } from './paths';
 import { ApiRequestOptions, Requests } from './requests';
-import { Session } from './session';
+import { Session, SessionEnded } from './session';
 
 /**
  * The facade that pages and services inject as `qv`: requests, session, errors, links and analytics.
@@ -130,6 +130,7 @@ export class ApiService {
   }
 
   handleFailure(error: unknown, failure?: OnFailure): void {
+    if (error instanceof SessionEnded) return;
     if (typeof failure === 'function') failure(error);
     else this.handleError(error, failure);
   }

@@ -3,6 +3,7 @@ import { EventBus } from '../../navigation/events';
 import { Preferences } from '../../platform/preferences';
 import { report } from '../api/report';
 import { Checkin, Items } from '../records';
+import { merged } from '../records/merge';
 
 interface Entry {
   data: unknown;
@@ -59,7 +60,7 @@ export class CacheService {
     const feed = await this.get<Items<Checkin>>(this.FRIENDS_CHECKINS_KEY);
     const checkin = feed?.items.find(item => item.checkin_id === update.checkin_id);
     if (!checkin) return;
-    merge(checkin, update);
+    Object.assign(checkin, merged(checkin, update));
     await this.set(this.FRIENDS_CHECKINS_KEY, feed);
   }
 }
@@ -70,15 +71,3 @@ function withoutToken(data: unknown): unknown {
   if (typeof next !== 'string') return data;
   return { ...(data as object), nextPageUrl: next.replace(/([?&])access_token=[^&]*(&|$)/, (_, before, after) => after && before) };
 }
-
-/** Merges records and lists member by member; everything else takes the new value. */
-function merge(into: object, from: object): void {
-  const target = into as Record<string, unknown>;
-  for (const [name, value] of Object.entries(from)) {
-    const old = target[name];
-    if (isObject(value) && isObject(old) && Array.isArray(value) === Array.isArray(old)) merge(old, value);
-    else if (value !== undefined) target[name] = value;
-  }
-}
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
