@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openTab, refuse, test, watchErrors } from './app';
+import { expect, openPage, openTab, refuse, test, watchErrors } from './app';
 
 interface Target {
   /** As in quorvel://beer/5027, or the type and id of a push. */
@@ -104,6 +104,23 @@ test.describe('on Android', () => {
       expect(errors).toEqual([]);
     });
   }
+
+  test('a push leads to the inbox itself and to what is new there, whatever was left open', async ({ app, phone }) => {
+    const inbox = app.locator('page-inbox');
+    const opened = app.locator('page-beer');
+    await openTab(app, 'Inbox');
+    for (const left of ['the list', 'a page', 'the tab']) {
+      await expect(inbox.locator('notification-row').first()).toBeVisible();
+      if (left !== 'the list') await openPage(app, 'BeerPage', { beer: { bid: 5027 } });
+      await expect(opened).toHaveCount(left === 'the list' ? 0 : 1);
+      if (left === 'the tab') await openTab(app, 'Activity');
+      const update = app.waitForResponse(/v4\/notifications\?/);
+      await phone.openPush('Somebody toasted', { pushType: 'inbox', action_id: 'view' });
+      await update;
+      await expect(inbox, left).toBeVisible();
+      await expect(opened).toHaveCount(0);
+    }
+  });
 
   test('a link that comes while another page opens is not lost', async ({ app, phone }) => {
     await expect(app.getByRole('searchbox')).toBeVisible();

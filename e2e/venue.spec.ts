@@ -111,6 +111,10 @@ test.describe('in a browser', () => {
     await expect(venue(app).locator('social-links, website-row, suggest-card')).toHaveCount(0);
     await button(app, /THIS VENUE IS NOW CLOSED/).click();
     await expect(app.getByRole('tab', { name: 'Maps' })).toHaveAttribute('aria-selected', 'true');
+    await app.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click(); // the map has no position
+    await open(app, CLOSED);
+    await app.getByRole('button', { name: /THIS VENUE IS NOW CLOSED/ }).click();
+    await expect(app.locator('page-map')).toBeVisible();
   });
 });
 

@@ -125,6 +125,8 @@ export class LinkRouter {
       case 'map':
         return this.events.publish('tab:change', Tab.Maps);
       case 'inbox':
+        // No count has come with a push that was opened. Without one, the inbox would not look for what is new.
+        this.events.publish('tab:notifications', 1);
         return this.events.publish('tab:change', Tab.Inbox);
     }
   }

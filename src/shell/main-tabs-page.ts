@@ -70,7 +70,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   @ViewChildren('tabButton') private tabButtons!: QueryList<ElementRef<HTMLElement>>;
 
   constructor() {
-    whileAlive('tab:change', index => void this.select(index));
+    whileAlive('tab:change', index => void this.show(index));
     whileAlive('tab:friends', count => (this.tabConfig[Tab.Profile].count = count));
     whileAlive('tab:notifications', count => (this.tabConfig[Tab.Inbox].count = count));
     whileAlive('tab:post-checkin-reset', () => setTimeout(() => void this.showNewCheckin(), 50));
@@ -115,6 +115,19 @@ export class MainTabsPage implements OnInit, AfterViewInit {
     if (isConnected) this.events.publish('system:network-correct');
     else
       await this.qv.alert('Connection Error', 'We were unable to connect to Quorvel. Please check your network connection and try again.');
+  }
+
+  /**
+   * What leads to the map or the inbox means their first pages, and what is new there. Discover comes by "back", which keeps the pages open
+   * in it, or with a topic that closes them.
+   */
+  private async show(index: number): Promise<void> {
+    if (index === Tab.Discover) return this.select(index);
+    if (index !== this.selected) {
+      await this.stackOf(index)?.popToRoot(false);
+      await this.select(index);
+    }
+    if (index === this.selected) await this.tap(index);
   }
 
   private async select(index: number): Promise<void> {
