@@ -27,6 +27,22 @@ test('typing finds beers, breweries and places; words in quotes count as they ar
   await expect(beers(app).first()).toContainText('Lantern Hill Pale Ale');
 });
 
+test('whoever has verified the e-mail address is not asked again', async ({ app }) => {
+  let is_email_verified = false;
+  await app.route('**/helpers/appInit*', async route => {
+    const json = await (await route.fetch()).json();
+    Object.assign(json.response, { emailVerify: { is_email_verified } });
+    await route.fulfill({ json });
+  });
+  const question = page(app).getByRole('button', { name: 'Verify your email' });
+  await app.reload();
+  await expect(question).toBeVisible();
+  is_email_verified = true;
+  await app.reload();
+  await expect(page(app).getByText('Need a ride?')).toBeVisible();
+  await expect(question).toHaveCount(0);
+});
+
 test('Tab passes the search box, and Escape leads back to it from the results', async ({ app }) => {
   const start = page(app).getByText('Need a ride?');
   await box(app).focus();

@@ -33,7 +33,8 @@ export interface Topics {
   'discover:scan': void;
   'discover:tab': void;
   'discover:update:location': void;
-  'email:need-verify': void;
+  /** Whether the user still has to verify the e-mail address. */
+  'email:need-verify': boolean;
   'fb:share': string;
   'feed:delete': Checkin;
   /** A group was created: the feed opens it. */

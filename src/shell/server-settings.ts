@@ -29,14 +29,14 @@ export class ServerSettings {
       sharing && svc.local(svc.CHECKINS_TO_SWARM, sharing.checkin_to_foursquare === 1),
       servingTypes && svc.local(svc.SERVING_STYLES, JSON.stringify(servingTypes.items)),
       appConfig && svc.storeFlags(appConfig),
-      emailVerify && !emailVerify.is_email_verified && this.askToVerify(),
+      emailVerify && this.storeVerified(!!emailVerify.is_email_verified),
       features && svc.local(svc.CHECK_IN_COMMENT_EXTENDED, !!features.check_in_comment_extend),
       features && svc.local(svc.COMMENT_EXTENDED, !!features.comment_extended),
     ]);
   }
 
-  private async askToVerify(): Promise<void> {
-    await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS, false);
-    this.events.publish('email:need-verify');
+  private async storeVerified(isVerified: boolean): Promise<void> {
+    await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS, isVerified);
+    this.events.publish('email:need-verify', !isVerified);
   }
 }

@@ -65,7 +65,7 @@ export class StartView implements OnInit {
   );
 
   constructor() {
-    whileAlive('email:need-verify', () => this.checkEmail());
+    whileAlive('email:need-verify', isNeeded => (this.verifyEmail = isNeeded));
     whileAlive('discover:reload', ({ beer, is_reco }) => this.forget(beer, !!is_reco));
     whileAlive('discover:update:location', () => this.updateLocation());
   }
