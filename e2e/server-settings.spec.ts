@@ -235,6 +235,15 @@ test.describe('on a phone', () => {
     await expect.poll(() => phone.state.preferences['disablePush']).toBe('false');
   });
 
+  test('the notification settings that were opened before the phone had registered learn of it', async ({ app }) => {
+    const release = await hold(app, '**/helpers/checkvalidtoken*');
+    await app.reload();
+    await openPage(app, 'NotificationSettingsPage');
+    await expect(app.getByRole('button', { name: 'Enable Push Notifications' })).toBeVisible();
+    release();
+    await expect(toggle(app, 'New badges')).toBeVisible();
+  });
+
   test('a page ends on what the server holds when the response to a change is lost', async ({ app }) => {
     await expect
       .poll(async () => (await app.request.get('/v4/account/usersettings', { params: await tokenOf(app, 'demo') })).text())

@@ -139,7 +139,7 @@ describe('PushService', () => {
       ['when the push service fails', () => listeners.error!('no'), []],
       ['when the push service is silent', () => vi.advanceTimersByTime(30_000), []],
     ])('%s', async (_, happen, requests) => {
-      await service.initPush(true);
+      await service.initPush();
       expect(published).toEqual([]);
       happen();
       await vi.advanceTimersByTimeAsync(60_000);
@@ -149,7 +149,7 @@ describe('PushService', () => {
 
     it('when the user allows no notifications', async () => {
       push.register.mockRejectedValueOnce(new Error('Not allowed'));
-      await service.initPush(true);
+      await service.initPush();
       expect(published).toEqual([['push:complete', undefined]]);
     });
   });

@@ -39,14 +39,13 @@ export class PushService {
   private handlers: Stop[] = [];
   private endShortcuts?: Stop;
 
-  /** Registers this phone. With `notifyWhenDone`, publishes "push:complete" afterwards, on success or failure. */
-  async initPush(notifyWhenDone = false): Promise<void> {
-    if (!this.push.isAvailable) return void (notifyWhenDone && this.events.publish('push:complete'));
-    let isDone = false;
-    let hasToken = false;
+  /** Registers this phone, and publishes "push:complete" afterwards, on success or failure. */
+  async initPush(): Promise<void> {
+    if (!this.push.isAvailable) return this.events.publish('push:complete');
+    let hasAnswer = false;
     const done = () => {
-      if (notifyWhenDone && !isDone) this.events.publish('push:complete');
-      isDone = true;
+      hasAnswer = true;
+      this.events.publish('push:complete');
     };
     const fail = (error: unknown) => {
       this.qv.logError(error);
@@ -56,7 +55,7 @@ export class PushService {
     for (const end of this.handlers) end();
     this.handlers = [
       this.push.onToken(token => {
-        hasToken = true;
+        hasAnswer = true;
         void this.connection.insist(() => this.registerToken(token).then(done), fail);
       }),
       this.push.onError(fail),
@@ -69,7 +68,7 @@ export class PushService {
       ]);
       const alert = await this.settingsSvc.local(this.settingsSvc.ANDROID_NOTIFICATION_SOUND);
       await this.push.register({ sound: alert !== 'v' && alert !== 'n', vibration: alert !== 's' && alert !== 'n' });
-      setTimeout(() => hasToken || done(), TOKEN_TIMEOUT);
+      setTimeout(() => hasAnswer || done(), TOKEN_TIMEOUT);
     } catch (error) {
       fail(error);
     }

@@ -74,7 +74,7 @@ export class DevicePush {
         unsubscribe();
         done();
       });
-      void this.pushSvc.initPush(true);
+      void this.pushSvc.initPush();
     });
   }
 
