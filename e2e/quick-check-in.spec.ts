@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { dismiss, expect, hold, inside, openBeerSheet, openTab, refuse, test } from './app';
+import { dismiss, expect, hold, openBeerSheet, openTab, refuse, test } from './app';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
@@ -134,16 +134,31 @@ test('what a check-in has brought goes card by card, and lists lose what was dru
   await expect(app.getByText(/^Success!/)).toBeVisible();
 });
 
-test('the alerts that a card offers are off again when they were turned on and off and the service refuses', async ({ app }) => {
+test('the alerts that a card offers are turned on and off there, and are off again when the service refuses', async ({ app }) => {
   const venue = { venue_id: 304, venue_name: 'Ropewalk Taproom', subscribe_status: { is_subscribed: false } };
   const promotion = { promo_type: 'verified_venue', promo_type_enhanced: '', promo_image: { image: '' }, venue };
-  const checkin = { badges: { items: [] }, promotions: { items: [promotion] } };
-  await (await inside(app)).evaluate(({ qv }, checkin) => void qv.overlays.modal('CheersPage', { checkin }), checkin);
+  await app.route('**/checkin/add?*', async route => {
+    const reply = await (await route.fetch()).json();
+    Object.assign(reply.response, { badges: { items: [] }, promotions: { items: [promotion] } });
+    await route.fulfill({ json: reply });
+  });
+  await openTab(app, 'Activity'); // the feed below the card holds the same record
+  await expect(app.locator('page-activity checkin-content').first()).toBeVisible();
+  await openBeerSheet(app);
+  await checkIn(app);
+
+  const turnOn = app.getByRole('button', { name: 'Turn on notifications' });
+  const isOn = app.getByRole('button', { name: 'Notifications on' });
+  const saved = () => app.waitForResponse('**/venue/subscribe/**');
+  await Promise.all([saved(), turnOn.click()]);
+  await Promise.all([saved(), isOn.click()]);
+  await expect(turnOn).toBeVisible();
+
   await refuse(app, '**/venue/subscribe/**');
   const release = await hold(app, '**/venue/subscribe/**');
-  await app.getByRole('button', { name: 'Turn on notifications' }).click();
-  await app.getByRole('button', { name: 'Notifications on' }).click();
+  await turnOn.click();
+  await isOn.click();
   release();
   await dismiss(app);
-  await expect(app.getByRole('button', { name: 'Turn on notifications' })).toBeVisible();
+  await expect(turnOn).toBeVisible();
 });

@@ -27,11 +27,15 @@ export class VenueAlerts {
   private readonly qv = inject(ApiService);
   private readonly venueSvc = inject(VenueService);
 
-  /** Asks the user for the alert type and saves it. The venue's `is_subscribed` changes at once, and reverts on failure. */
+  /** Asks the user for the alert type and saves it. */
   async change(venue: AlertingVenue): Promise<void> {
     const choices = TYPES.map(({ type, ...choice }) => ({ ...choice, checked: type === venue.subscribe_status?.subscribe_type }));
     const type = await this.overlays.sheet('What type of alerts would you like to receive?', [...choices, { text: 'Cancel' }]);
-    if (type === undefined) return;
+    if (type !== undefined) await this.save(venue, type);
+  }
+
+  /** The venue's `is_subscribed` changes at once, and reverts on failure. */
+  async save(venue: AlertingVenue, type: VenueSubscriptionType): Promise<void> {
     const status = (venue.subscribe_status ??= { is_subscribed: false });
     try {
       await changeAlerts(

@@ -1,16 +1,14 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Input, OnInit, Output, inject } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
+import { VenueAlerts } from '../../components/places/venue-alerts';
 import { DistancePipe } from '../../components/text/distance-pipe';
 import { ServerText } from '../../components/text/server-text';
 import { ApiService } from '../../core/api/api-service';
 import { withQuery } from '../../core/api/paths';
-import { VenueService } from '../../core/data/venue-service';
 import { siteUrl } from '../../core/links/site-url';
-import { updateCopies } from '../../core/lists/copies';
 import { Badge, Promotion } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
-import { ServerSetting } from '../../core/settings/server-setting';
 import { PageStack } from '../../navigation/page-stack';
 import { Icon } from '../../theme/icon';
 
@@ -36,26 +34,27 @@ export class PromotionCard implements OnInit {
 
   private readonly qv = inject(ApiService);
   private readonly stack = inject(PageStack);
-  private readonly venueSvc = inject(VenueService);
+  private readonly venueAlerts = inject(VenueAlerts);
 
   protected kind!: 'venue' | 'badges' | 'offer' | 'tip' | undefined;
   protected venueHeading?: string;
-  /** The user has subscribed through this card. */
-  protected readonly isSubscribed = new ServerSetting<boolean>(
-    false,
-    on => this.subscribeToVenue(this.promotion.venue!, on),
-    error => this.qv.handleError(error, "Could not update the venue's alerts"),
-  );
+  /** The user has not subscribed before, and can do so on this card. */
+  protected offersAlerts = false;
 
   ngOnInit(): void {
     const { promo_type, promo_type_enhanced: type } = this.promotion;
     this.kind =
       promo_type === 'verified_venue' ? 'venue' : ({ local_badges: 'badges', standard: 'offer', did_you_know: 'tip' } as const)[type];
     this.venueHeading = venueHeadings[type || ''];
+    this.offersAlerts = !this.promotion.venue?.subscribe_status.is_subscribed;
   }
 
   protected get isFestival(): boolean {
     return this.promotion.promo_type_enhanced === 'verified_venue_festival';
+  }
+
+  protected subscribeToVenue(venue: PromotedVenue, on: boolean): void {
+    void this.venueAlerts.save(venue, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
   }
 
   protected subscribeToGroup({ venue_id, group_id }: PromotedVenue): void {
@@ -72,10 +71,5 @@ export class PromotionCard implements OnInit {
 
   protected viewBadge(badge: Badge): void {
     void this.stack.push('BadgeDetailPage', { badge, authUser: true });
-  }
-
-  private async subscribeToVenue({ venue_id }: PromotedVenue, on: boolean): Promise<void> {
-    const subscribe_status = await this.venueSvc.subscribe(venue_id, on ? VenueSubscriptionType.All : VenueSubscriptionType.None);
-    updateCopies('venue_id', venue_id, { subscribe_status });
   }
 }
