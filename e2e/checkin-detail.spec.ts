@@ -209,6 +209,16 @@ test('the links of a photo open below it', async ({ app }) => {
   await expect(detail(app)).toHaveCount(1);
 });
 
+test('a check-in that begins at a photo closes it first', async ({ app }) => {
+  await checkIn(app, 'joelindner', 'Look at that.');
+  await openFromFeed(app, 'Look at that.');
+  await detail(app).getByRole('button', { name: 'Open photo' }).click();
+  await app.locator('page-photo-detail').getByRole('button', { name: 'more' }).click();
+  await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+  await expect(app.locator('page-checkin').getByRole('textbox')).toBeVisible();
+  await expect(app.locator('page-photo-detail')).toHaveCount(0);
+});
+
 test.describe('on a phone', () => {
   test.use({ device: 'ios' });
 

@@ -151,6 +151,9 @@ export class PageStack implements AfterViewInit {
     await this.holder?.modal.dismiss(undefined, 'done');
   }
 
+  /** Closes a full-screen viewer, and leaves pages open: a form must not open above a viewer, which would stay when the form has gone. */
+  async leaveViewer(): Promise<void> {}
+
   /** Asks the pages, from the top one down, whether the modal may close. */
   async mayClose(): Promise<boolean> {
     for (const page of (await this.pages()).reverse()) if (!((await this.delegate.page(page)?.mayClose?.()) ?? true)) return false;

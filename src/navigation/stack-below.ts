@@ -7,7 +7,7 @@ import { PageName, ParamsOf } from './page-types';
  * [StackBelow, { provide: PageStack, useExisting: StackBelow }]`.
  */
 @Injectable()
-export class StackBelow implements Pick<PageStack, 'push' | 'closeModal' | 'mayClose'> {
+export class StackBelow implements Pick<PageStack, 'push' | 'closeModal' | 'leaveViewer' | 'mayClose'> {
   /** The stack of the page that opened the viewer. */
   stack!: PageStack;
 
@@ -19,6 +19,10 @@ export class StackBelow implements Pick<PageStack, 'push' | 'closeModal' | 'mayC
   }
 
   closeModal(): Promise<void> {
+    return this.own.closeModal();
+  }
+
+  leaveViewer(): Promise<void> {
     return this.own.closeModal();
   }
 

@@ -107,7 +107,7 @@ export class BeerItem {
       case 'detail':
         return this.viewBeerDetails();
       case 'fullCheckin':
-        return this.checkinBeer(result.venue, result.rating);
+        return void this.checkinBeer(result.venue, result.rating);
       case 'yourCheckins':
         return this.viewDistinct();
     }
@@ -116,12 +116,13 @@ export class BeerItem {
   private checkinFromSheet(): void {
     if (this.hasVenue) this.qv.trackEventView('checkinViaMenu');
     else this.trackEvent('beerActions:checkin');
-    this.checkinBeer(this.hasVenue);
+    void this.checkinBeer(this.hasVenue);
   }
 
-  private checkinBeer(venue?: Venue, rating?: number): void {
+  private async checkinBeer(venue?: Venue, rating?: number): Promise<void> {
     const menu = venue ? { fromMenu: true, menuMeta: { venue } } : { fromMenu: false, menuMeta: null };
-    void this.overlays.modal('CheckinPage', { beer: this.beer, ...menu, is_rec: this.isRecommended, rating });
+    await this.stack.leaveViewer();
+    await this.overlays.modal('CheckinPage', { beer: this.beer, ...menu, is_rec: this.isRecommended, rating });
   }
 
   private addToList(): void {
