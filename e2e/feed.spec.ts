@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { dismiss, earnNothing, expect, hold, openBeerSheet, openTab, refuse, test, watchErrors } from './app';
+import { dismiss, earnNothing, expect, hold, inside, openBeerSheet, openTab, refuse, test, tokenOf, watchErrors } from './app';
 
 const cards = (page: Page) => page.locator('page-activity paged-feed').first().locator('checkin-content');
 const segment = (page: Page, name: string) => page.locator('page-activity').getByRole('tab', { name });
@@ -98,6 +98,18 @@ test('a toast stays when an older answer of the feed comes after it', async ({ a
   await (await update).fulfill({ json });
   await expect(cards(app).first()).toContainText('Read again.');
   await expect(toast).toHaveAttribute('aria-pressed', wanted);
+});
+
+test('what has come while a page lay on the feed is there when that page closes', async ({ app }) => {
+  await openTab(app, 'Activity');
+  await cards(app).first().locator('.name').first().click();
+  await expect(app.locator('page-profile')).toBeVisible();
+  await openTab(app, 'Inbox');
+  await app.request.post('/v4/checkin/add', { params: await tokenOf(app, 'miraholt'), form: { bid: 5003, shout: 'Fresh from the tap.' } });
+  await app.waitForTimeout(2000); // updates within two seconds of the last one are skipped
+  await openTab(app, 'Activity');
+  await app.locator('page-profile').getByRole('button', { name: 'Back' }).click();
+  await expect(cards(app).filter({ hasText: 'Fresh from the tap.' })).toBeVisible();
 });
 
 test('an own check-in hides none of those that came since the feed was read', async ({ app }) => {
@@ -229,5 +241,58 @@ test.describe('on a phone', () => {
     await expect(cards(app).filter({ hasText: 'With a view.' })).toHaveCount(1);
     await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
     await expect(banner).toBeEmpty();
+  });
+
+  test.describe('that keeps its place after a check-in', () => {
+    test.use({ settings: { placeHolderEnabled: true } });
+
+    const checkIn = async (app: Page, words: string) => {
+      const tabs = await inside(app);
+      await tabs.evaluate(({ qv }) => void qv.overlays.modal('CheckinPage', { beer: { bid: 5003, beer_name: 'Copperline' } }));
+      const form = app.locator('page-checkin');
+      await form.getByRole('textbox').fill(words);
+      await form.getByRole('button', { name: 'Save' }).click();
+      await form.getByRole('button', { name: 'add photo' }).click();
+      await app.getByRole('button', { name: 'Camera' }).click();
+      await expect(form.getByRole('button', { name: 'Remove' })).toBeVisible();
+      await form.locator('ion-footer').getByRole('button', { name: 'Check-in', exact: true }).click();
+      await expect(form).toHaveCount(0);
+    };
+
+    test('a check-in shows in the feed at once, and elsewhere a photo that has failed is told', async ({ app, phone }) => {
+      phone.state.position = 'off';
+      await earnNothing(app);
+      await app.route('**/photo/add/*', route => route.fulfill({ status: 500 }), { times: 2 });
+      await openTab(app, 'Activity');
+      await expect(cards(app).first()).toBeVisible();
+      await checkIn(app, 'From the feed.');
+      await expect(cards(app).first()).toContainText('From the feed.');
+      const banner = app.locator('upload-banner');
+      await expect(banner).toContainText('Uploaded Failed');
+
+      await openTab(app, 'Inbox');
+      await checkIn(app, 'From the inbox.');
+      await dismiss(app, 'Your photo could not be uploaded.');
+      await openTab(app, 'Activity');
+      for (const words of ['From the feed.', 'From the inbox.']) {
+        await banner.getByRole('button', { name: 'Retry' }).click();
+        await expect(cards(app).filter({ hasText: words }).locator('img[src*="/uploads/"]')).toHaveCount(1);
+      }
+      await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
+    });
+
+    test('a photo that had not arrived when the app was closed is told at the next start', async ({ app, phone }) => {
+      phone.state.position = 'off';
+      await earnNothing(app);
+      const uploading = new Promise(hold => void app.route('**/photo/add/*', hold, { times: 1 }));
+      await checkIn(app, 'In a hurry.');
+      await uploading;
+      await app.reload();
+      await dismiss(app, 'photo');
+      await app.reload();
+      await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
+      await app.waitForLoadState('networkidle');
+      await expect(app.getByRole('alertdialog')).toHaveCount(0);
+    });
   });
 });

@@ -73,6 +73,7 @@ export class SignedInApp {
       this.qv.handleError(error, 'Your account could not be authorized');
       throw error;
     }
+    this.tellLostPhotos().catch(log);
     void this.connection.insist(async () => {
       // Preload after this response: by then the first page has its data too.
       const messages = await this.userSvc.getAccountMessages().finally(() => this.loader.preload());
@@ -121,6 +122,17 @@ export class SignedInApp {
     const newest = this.checkinSvc.friends(10);
     newest.catch(() => undefined); // the feed reports the failure
     return { selectedPage: 'ActivityPage', newest };
+  }
+
+  /** Their uploads ended with the app. */
+  private async tellLostPhotos(): Promise<void> {
+    const lost = await this.settingsSvc.local(this.settingsSvc.WAITING_PHOTOS);
+    if (!lost.length) return;
+    const { PhotoUploads } = await import('../components/checkin/photo-uploads');
+    await this.connection.insist(
+      () => this.injector.get(PhotoUploads).tellLost(lost),
+      error => this.qv.logError(error),
+    );
   }
 
   /** Shows an account message or, if there is none, possibly the rating prompt. */

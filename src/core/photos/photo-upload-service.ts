@@ -1,34 +1,57 @@
 import { Injectable, inject } from '@angular/core';
 import { EventBus } from '../../navigation/events';
-import { PhotoUpload } from '../data/checkin-service';
-import { Checkin } from '../records';
+import type { Checkin } from '../records';
 
-type NoUpload = Record<keyof PhotoUpload, null>;
+/** The upload of a new check-in's photo. */
+export interface UploadedPhoto {
+  checkin: Checkin;
+  /** Names the place that the service keeps for the photo. */
+  key: string;
+  /** The file's location on the phone. */
+  file: string;
+  state: 'running' | 'done' | 'failed';
+  percent: number;
+}
 
-/** A new check-in waiting to be shown in the feed, with its photo's upload if it has one. */
-export type QueuedCheckin = { checkin: Checkin } & (PhotoUpload | NoUpload);
-
-const noUpload: NoUpload = { transfer: null, upload: null, photo_data: null };
-
-/** A queue that passes new check-ins and their running uploads from the check-in form to the feed, oldest first. */
+/** What the check-in form has for the feed: the new check-ins, oldest first, and the uploads of their photos. */
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
-  private checkins: QueuedCheckin[] = [];
+  private checkins: Checkin[] = [];
+  /** The uploads whose outcome is still to be shown. */
+  photos: UploadedPhoto[] = [];
 
   constructor() {
-    inject(EventBus).subscribe('user:logout', () => (this.checkins = []));
+    const events = inject(EventBus);
+    events.subscribe('user:logout', () => {
+      this.checkins = [];
+      this.photos = [];
+    });
+    events.subscribe('feed:delete', deleted => {
+      const isOther = ({ checkin_id }: Checkin) => checkin_id !== deleted.checkin_id;
+      this.checkins = this.checkins.filter(isOther);
+      this.photos = this.photos.filter(({ checkin }) => isOther(checkin));
+    });
   }
 
   get hasCheckins(): boolean {
     return this.checkins.length > 0;
   }
 
-  push(checkin: Checkin, photo?: PhotoUpload): void {
-    this.checkins.push({ checkin, ...(photo ?? noUpload) });
-    photo?.upload.catch(() => undefined); // the feed reports the failure later
+  push(checkin: Checkin): void {
+    this.checkins.push(checkin);
   }
 
-  pop(): QueuedCheckin | undefined {
+  pop(): Checkin | undefined {
     return this.checkins.shift();
+  }
+
+  /** The upload to show: one that needs the user's action comes first. */
+  get mostUrgent(): UploadedPhoto | undefined {
+    const first = (state: UploadedPhoto['state']) => this.photos.find(photo => photo.state === state);
+    return first('failed') ?? first('running') ?? first('done');
+  }
+
+  forget(photo: UploadedPhoto): void {
+    this.photos = this.photos.filter(other => other !== photo);
   }
 }

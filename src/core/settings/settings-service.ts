@@ -4,8 +4,15 @@ import { Platform } from '../../platform/platform';
 import { ApiService } from '../api/api-service';
 import { Fields } from '../api/paths';
 import { phoneRecord } from '../phone/phone-record';
-import { AppInit, Unit } from '../records';
+import { AppInit, Id, Unit } from '../records';
 import { StorageService } from './storage-service';
+
+/** The photo of a check-in that had not arrived when this was stored. */
+export interface WaitingPhoto {
+  checkin_id: Id;
+  /** The file's location on the phone. */
+  file: string;
+}
 
 /** The stored key of a setting whose values are of the type T. */
 export type SettingKey<T> = string & { readonly valueType?: T };
@@ -90,6 +97,7 @@ export class SettingsService {
   readonly SHOW_ABSOLUTE_TIME = this.setting('showAbsoluteTime', false);
   readonly SHOW_EDIT_BANNER = this.setting('showEditBanner', true);
   readonly ENABLE_SCAN_SOUND = this.setting('enableScanSound', true);
+  readonly WAITING_PHOTOS = this.lasting<WaitingPhoto[]>('waitingPhotos', []);
   readonly APP_ENABLE_ERROR_REPORTING = this.lasting<unknown>('APP_ENABLE_ERROR_REPORTING');
 
   /** Reads a setting, or stores its new value. What was never stored reads as its default. */

@@ -16,11 +16,10 @@ import { PhotoUploadService } from '../../core/photos/photo-upload-service';
 import type { Group } from '../../core/records';
 import { TranslateService } from '../../core/settings/translate-service';
 import { Overlays } from '../../navigation/overlays';
-import { whileAlive, whileShown } from '../../navigation/page-lifecycle';
+import { updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { FriendsFeed } from './friends-feed';
 import { GroupList } from './group-list';
-import { PhotoUploads } from './photo-uploads';
 import { UploadBanner } from './upload-banner';
 
 type Segment = 'friends' | 'nearby' | 'groups';
@@ -31,7 +30,7 @@ const NOT_LOCATED = 'We were not able to to locate you. Please make sure your lo
 @Component({
   selector: 'page-activity',
   imports: [PAGE_FRAME, GroupList, MissingPart, PagedFeed, SegmentBar, TranslatePipe, UploadBanner],
-  providers: [FriendsFeed, PhotoUploads],
+  providers: [FriendsFeed],
   templateUrl: './activity-page.html',
 })
 export class ActivityPage implements OnInit {
@@ -41,14 +40,13 @@ export class ActivityPage implements OnInit {
   private readonly qv = inject(ApiService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly geolocationSvc = inject(GeolocationService);
-  private readonly photoUploadSvc = inject(PhotoUploadService);
   private readonly translateSvc = inject(TranslateService);
   private readonly userSvc = inject(UserService);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
   private readonly detector = inject(ChangeDetectorRef);
   protected readonly friends = inject(FriendsFeed);
-  protected readonly uploads = inject(PhotoUploads);
+  protected readonly photoUploadSvc = inject(PhotoUploadService);
 
   protected readonly segments = (['friends', 'nearby', 'groups'] as const).map(value => ({
     value,
@@ -67,13 +65,11 @@ export class ActivityPage implements OnInit {
   constructor() {
     trackPageViews('ActivityPage');
     whileAlive('feed:new', () => this.showNewest());
-    whileAlive('feed:delete', ({ checkin_id }) => this.uploads.forgetCheckin(checkin_id));
     whileAlive('feed:loadnewgroup', group => this.showNewGroup(group));
     whileAlive('feed:refreshgroup', () => this.groups.load());
     whileAlive('groups:delete', group => this.dropGroup(group));
-    // A page above this one shares its records, so they are not reloaded while it is open.
-    whileShown('feed:update:tab', () => this.friends.update());
-    whileShown('feed:update:resume', () => this.friends.update());
+    // The last one tells of a check-in by the user, who may have chosen to stay where it began.
+    updateOn(['feed:update:tab', 'feed:update:resume', 'discover:reload'], () => this.friends.update());
   }
 
   ngOnInit(): void {

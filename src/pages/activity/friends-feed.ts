@@ -8,7 +8,6 @@ import { PagedList } from '../../core/lists/paged-list';
 import { PhotoUploadService } from '../../core/photos/photo-upload-service';
 import type { Checkin } from '../../core/records';
 import { CacheService } from '../../core/settings/cache-service';
-import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
 /** Update events within this time are treated as one. */
 const MIN_UPDATE_INTERVAL_MS = 2000;
@@ -20,21 +19,17 @@ export class FriendsFeed {
   private readonly cacheSvc = inject(CacheService);
   private readonly checkinSvc = inject(CheckinService);
   private readonly photoUploadSvc = inject(PhotoUploadService);
-  private readonly uploads = inject(PhotoUploads);
   private lastUpdate = 0;
 
   readonly checkins = loader(() => this.fetch());
 
-  /** Takes one new check-in from the queue, if there is one, and reloads the newest check-ins. The scroll position is kept. */
+  /** Shows the user's new check-ins, and reloads the newest ones of all. The scroll position is kept. */
   async update(asked?: Promise<CheckinPagedList>): Promise<void> {
-    const added = this.photoUploadSvc.pop();
-    if (!added && Date.now() - this.lastUpdate < MIN_UPDATE_INTERVAL_MS) return;
+    const { hasCheckins } = this.photoUploadSvc;
+    if (!hasCheckins && Date.now() - this.lastUpdate < MIN_UPDATE_INTERVAL_MS) return;
     this.lastUpdate = Date.now();
-    if (added) {
-      this.putOnTop(added.checkin);
-      if (added.transfer) void this.uploads.follow(added.checkin, added);
-    }
-    let started = added ? undefined : asked;
+    while (this.photoUploadSvc.hasCheckins) this.putOnTop(this.photoUploadSvc.pop()!);
+    let started = hasCheckins ? undefined : asked;
     await this.checkins.load(() => {
       const request = started;
       // Repeated after a failure, it needs a request of its own.
@@ -43,8 +38,10 @@ export class FriendsFeed {
     });
   }
 
-  async retryPhoto(photo: UploadedPhoto): Promise<void> {
-    if (await this.uploads.retry(photo)) this.putOnTop(photo.checkin);
+  putOnTop(checkin: Checkin): void {
+    const list = (this.checkins.value ??= new PagedList());
+    list.remove(held => held.checkin_id === checkin.checkin_id);
+    list.items.unshift(checkin);
   }
 
   private get list(): CheckinPagedList | undefined {
@@ -59,11 +56,5 @@ export class FriendsFeed {
     newest.items = newest.items.map(fresh => Object.assign(known.get(fresh.checkin_id) ?? fresh, fresh));
     prepare?.(newest);
     return newest;
-  }
-
-  private putOnTop(checkin: Checkin): void {
-    const list = (this.checkins.value ??= new PagedList());
-    list.remove(held => held.checkin_id === checkin.checkin_id);
-    list.items.unshift(checkin);
   }
 }

@@ -1,16 +1,18 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, EventEmitter, Output, inject } from '@angular/core';
+import { PhotoUploads } from '../../components/checkin/photo-uploads';
 import { QvCard } from '../../components/controls/qv-card';
 import { TranslatePipe } from '../../components/text/translate-pipe';
+import { PhotoUploadService, UploadedPhoto } from '../../core/photos/photo-upload-service';
+import type { Checkin } from '../../core/records';
 import { Icon } from '../../theme/icon';
-import { PhotoUploads, UploadedPhoto } from './photo-uploads';
 
 /** Shows the progress and outcome of a check-in photo's upload. */
 @Component({
   selector: 'upload-banner',
   imports: [DecimalPipe, Icon, QvCard, TranslatePipe],
   template: `
-    @if (uploads.mostUrgent; as photo) {
+    @if (photoUploadSvc.mostUrgent; as photo) {
       <qv-card role="status">
         @switch (photo.state) {
           @case ('running') {
@@ -21,13 +23,13 @@ import { PhotoUploads, UploadedPhoto } from './photo-uploads';
             <progress max="100" [value]="photo.percent" [attr.aria-label]="'uploading_photo' | translate"></progress>
           }
           @case ('done') {
-            <button type="button" class="row tap" (click)="uploads.forget(photo)">
+            <button type="button" class="row tap" (click)="photoUploadSvc.forget(photo)">
               <span class="t name">{{ 'upload_success' | translate }}</span>
               <qv-icon name="close" label="Close" />
             </button>
           }
           @case ('failed') {
-            <button type="button" class="row tap" (click)="retry.emit(photo)">
+            <button type="button" class="row tap" (click)="retry(photo)">
               <span class="t name">{{ 'upload_failed' | translate }}</span>
               <span class="lab">Retry</span>
               <qv-icon name="refresh" />
@@ -39,7 +41,13 @@ import { PhotoUploads, UploadedPhoto } from './photo-uploads';
   `,
 })
 export class UploadBanner {
-  protected readonly uploads = inject(PhotoUploads);
+  protected readonly photoUploadSvc = inject(PhotoUploadService);
+  private readonly uploads = inject(PhotoUploads);
 
-  @Output() retry = new EventEmitter<UploadedPhoto>();
+  @Output() readonly sentAgain = new EventEmitter<Checkin>();
+
+  protected async retry(photo: UploadedPhoto): Promise<void> {
+    if (await this.uploads.retry(photo)) this.sentAgain.emit(photo.checkin);
+    else await this.uploads.tellFailure();
+  }
 }

@@ -2,6 +2,8 @@ import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/co
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { CheckinFinish } from '../../components/checkin/checkin-finish';
+import { PHOTO_FAILURE } from '../../components/checkin/photo-uploads';
 import { VenueChoice } from '../../components/checkin/venue-choice';
 import { KeepFocus } from '../../components/controls/keep-focus';
 import { RatingInput } from '../../components/controls/rating-input';
@@ -21,7 +23,6 @@ import { isSignedOut } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, fromCheckin, present } from '../../core/data/checkin-data';
-import { CheckinFinish, PHOTO_FAILURE } from '../../core/data/checkin-finish';
 import { CheckinService } from '../../core/data/checkin-service';
 import { UserPagedList } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
@@ -56,9 +57,6 @@ interface CheckinParams {
   fromList?: boolean;
   listMeta?: Pick<CustomListItem, 'container' | 'purchase_location'>;
 }
-
-/** A check-in waits no longer than this for the rating that the user gave the beer before. */
-const RATING_WAIT_MS = 5000;
 
 /** The check-in form, for a new check-in and for editing one. */
 @Component({
@@ -255,9 +253,7 @@ export class CheckinPage implements OnInit {
   }
 
   protected async addCheckin(): Promise<void> {
-    await this.finish.post(this.completeData(), this.stack, async () => {
-      if (!this.hasRated) await Promise.race([this.earlierRating, new Promise(done => setTimeout(done, RATING_WAIT_MS))]);
-    });
+    await this.finish.post(this.completeData(), this.stack, this.hasRated ? undefined : this.earlierRating);
   }
 
   protected async updateCheckin(): Promise<void> {

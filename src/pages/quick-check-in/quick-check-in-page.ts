@@ -1,4 +1,5 @@
 import { Component, Input, OnInit, ViewEncapsulation, inject } from '@angular/core';
+import { CheckinFinish } from '../../components/checkin/checkin-finish';
 import { VenueChoice } from '../../components/checkin/venue-choice';
 import { KeepFocus } from '../../components/controls/keep-focus';
 import { RatingInput } from '../../components/controls/rating-input';
@@ -8,7 +9,6 @@ import { BeerItem } from '../../components/rows/beer-item';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { CheckinData, fromBeer, onOff } from '../../core/data/checkin-data';
-import { CheckinFinish } from '../../core/data/checkin-finish';
 import { VenueService, recentFirst } from '../../core/data/venue-service';
 import { upToDate } from '../../core/lists/copies';
 import { loader } from '../../core/lists/loader';
@@ -96,10 +96,8 @@ export class QuickCheckinPage implements OnInit {
   protected async add(): Promise<void> {
     void this.remember();
     this.qv.trackEventView('quickCheckin:checkin');
-    await this.finish.post(this.checkinData, this.stack, async () => {
-      if (this.chosenRating === undefined) await this.earlierRating;
-      await this.addSharing().catch(error => this.qv.logError(error));
-    });
+    const sharing = this.addSharing().catch(error => this.qv.logError(error));
+    await this.finish.post(this.checkinData, this.stack, Promise.all([sharing, this.chosenRating === undefined && this.earlierRating]));
   }
 
   protected cancel(): void {

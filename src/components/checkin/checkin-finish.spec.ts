@@ -1,21 +1,21 @@
 import { TestBed } from '@angular/core/testing';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinData } from '../../core/data/checkin-data';
+import { CheckinService } from '../../core/data/checkin-service';
+import { HapticService } from '../../core/phone/haptic-service';
+import { ToastService } from '../../core/phone/toast-service';
+import { PhotoUploadService } from '../../core/photos/photo-upload-service';
+import { NewCheckin } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
-import { ApiService } from '../api/api-service';
-import { HapticService } from '../phone/haptic-service';
-import { ToastService } from '../phone/toast-service';
-import { PhotoUploadService } from '../photos/photo-upload-service';
-import { NewCheckin } from '../records';
-import { CheckinData } from './checkin-data';
 import { CheckinFinish } from './checkin-finish';
-import { CheckinService } from './checkin-service';
 
 describe('CheckinFinish', () => {
   const checkin = { checkin_id: 7, beer: { bid: 1 }, media: { photo_key: 'key' }, stats: { beer: '3rd', beer_month: '2nd' } } as NewCheckin;
   const attempt = (work: () => Promise<unknown>, fail: (error: unknown) => void) => work().catch(fail);
   const qv = { attempt, logError: vi.fn(), handleError: vi.fn(), displayError: vi.fn() };
-  const checkinSvc = { add: vi.fn(), addPhoto: vi.fn(), updateBeerList: vi.fn() };
+  const checkinSvc = { add: vi.fn(), addPhoto: vi.fn(), trackPhotoError: vi.fn(async () => ({})), updateBeerList: vi.fn() };
   const toastSvc = { toast: vi.fn() };
   const stack = { closeModal: vi.fn(async () => undefined) };
   const modal = vi.fn();
@@ -72,11 +72,11 @@ describe('CheckinFinish', () => {
   it('never lets a photo make the check-in look failed', async () => {
     checkinSvc.addPhoto.mockRejectedValue(new Error('no token'));
     await post({ is_photo: true, photo_data: 'photo.jpg' });
-    await vi.waitFor(() => expect(qv.displayError).toHaveBeenCalledWith('Your photo could not be uploaded. Please try again'));
+    await vi.waitFor(() => expect(qv.displayError).toHaveBeenCalledWith(expect.stringMatching(/^Your photo could not be uploaded/)));
     expect(stack.closeModal).toHaveBeenCalled();
     expect(toastSvc.toast).toHaveBeenCalled();
     expect(qv.handleError).not.toHaveBeenCalled();
-    expect(TestBed.inject(PhotoUploadService).pop()).toMatchObject({ checkin, upload: null });
+    expect(TestBed.inject(PhotoUploadService).pop()).toBe(checkin);
   });
 
   it('keeps the form after a refusal, and posts one check-in however often it is tapped', async () => {

@@ -1,19 +1,21 @@
 import { Injectable, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
+import { CheckinData, countedIn } from '../../core/data/checkin-data';
+import { CheckinService } from '../../core/data/checkin-service';
+import { updateCopies } from '../../core/lists/copies';
+import { updateStatistics } from '../../core/lists/statistics';
+import { HapticService } from '../../core/phone/haptic-service';
+import { ToastService } from '../../core/phone/toast-service';
+import { PhotoUploadService } from '../../core/photos/photo-upload-service';
+import type { Checkin, Id, NewCheckin } from '../../core/records';
+import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import type { PageStack } from '../../navigation/page-stack';
-import { ApiService } from '../api/api-service';
-import { updateCopies } from '../lists/copies';
-import { updateStatistics } from '../lists/statistics';
-import { HapticService } from '../phone/haptic-service';
-import { ToastService } from '../phone/toast-service';
-import { PhotoUploadService } from '../photos/photo-upload-service';
-import { Checkin, Id, NewCheckin } from '../records';
-import { SettingsService } from '../settings/settings-service';
-import { CheckinData, countedIn } from './checkin-data';
-import { CheckinService, PhotoUpload } from './checkin-service';
+import { PhotoUploads } from './photo-uploads';
 
-export const PHOTO_FAILURE = 'Your photo could not be uploaded. Please try again';
+/** A check-in waits no longer than this for what is still being loaded. */
+const MAX_WAIT_MS = 5000;
 
 /** Posts new check-ins, and does the follow-up work after their form has closed. */
 @Injectable({ providedIn: 'root' })
@@ -26,20 +28,21 @@ export class CheckinFinish {
   private readonly hap = inject(HapticService);
   private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
+  private readonly uploads = inject(PhotoUploads);
   /** A form can still be tapped while it animates out: this prevents posting it twice. */
   private readonly posted = new WeakSet<CheckinData>();
 
   /**
-   * Closes the modal of `stack` when the server has the check-in. When it refuses, the user is told why and the form stays. `complete`
-   * runs first, behind the same loading overlay.
+   * Closes the modal of `stack` when the server has the check-in. When it refuses, the user is told why and the form stays. `missing` fills
+   * in what the form has not loaded yet, such as the rating that the user gave the beer before.
    */
-  async post(data: CheckinData, stack: PageStack, complete?: () => Promise<void>): Promise<void> {
+  async post(data: CheckinData, stack: PageStack, missing?: Promise<unknown>): Promise<void> {
     if (this.posted.has(data)) return;
     this.posted.add(data);
     this.hap.haptic();
     const accepted = await this.qv.attempt(
       async () => {
-        await complete?.();
+        if (missing) await Promise.race([missing, new Promise(done => setTimeout(done, MAX_WAIT_MS))]);
         return this.send(data, stack);
       },
       error => {
@@ -52,8 +55,8 @@ export class CheckinFinish {
     await accepted.closing;
     this.hap.hapticSuccess();
     this.settingsSvc.local(this.settingsSvc.HAS_CHECKED_IN_BEFORE, true).catch(error => this.qv.logError(error));
-    void this.showOutcome(accepted.checkin, data.is_reco).then(() => {
-      if (accepted.hasLostPhoto) void this.qv.displayError(PHOTO_FAILURE);
+    void this.showOutcome(accepted.checkin, data.is_reco).then(async () => {
+      if (!(await accepted.isPhotoSent)) await this.uploads.tellFailure();
     });
   }
 
@@ -77,17 +80,10 @@ export class CheckinFinish {
     const checkin = await this.checkinSvc.add(data);
     // The check-in exists now: nothing below may throw, or a retry would make a second one.
     void this.checkinSvc.updateBeerList(data.bid!);
-    const photo = data.is_photo && checkin.checkin_id ? await this.sendPhoto(checkin, data.photo_data!) : undefined;
-    if (checkin.checkin_id) this.photoUploadSvc.push(checkin, photo);
-    return { checkin, hasLostPhoto: data.is_photo && !photo, closing: stack.closeModal() };
-  }
-
-  private async sendPhoto(checkin: Checkin, file: string): Promise<PhotoUpload | undefined> {
-    try {
-      return await this.checkinSvc.addPhoto(checkin.checkin_id, checkin.media.photo_key!, file);
-    } catch (error) {
-      return void this.qv.logError(error);
-    }
+    const { checkin_id } = checkin;
+    const isPhotoSent = !data.is_photo || (!!checkin_id && this.uploads.send(checkin, data.photo_data!));
+    if (checkin_id) this.photoUploadSvc.push(checkin);
+    return { checkin, isPhotoSent, closing: stack.closeModal() };
   }
 
   /** Shows the cards for what was earned, if any, then the success message. Behind them the app navigates to the new check-in. */
