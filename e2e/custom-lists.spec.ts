@@ -62,12 +62,34 @@ test('a list of several kinds is searched, narrowed and sorted', async ({ app })
   await button(page(app), 'filters').click();
   await button(page(app), 'Clear').click();
   await expect(rows(app)).toHaveCount(8);
+
+  // "All" ends the filters that only one kind has.
+  const chooseType = async (name: string | RegExp) => {
+    await button(page(app), 'filters').click();
+    await page(app).getByRole('button', { name: 'Filter by Type' }).click();
+    await app.getByRole('radio', { name }).click();
+  };
+  await chooseType('Beer');
+  await applyFilter(page(app), 'Filter by Brewery', /^Hollin Yard/);
+  await expect(rows(app)).toHaveCount(1);
+  await chooseType(/^All$/);
+  await expect(rows(app)).toHaveCount(8);
+  await expect(page(app).locator('.applied-filters')).toHaveCount(0);
 });
 
-test('a list shows what it is sorted by, and what was added to it', async ({ app }) => {
+test('a list shows what it is sorted and narrowed by, and what was added to it', async ({ app }) => {
+  const applied = page(app).locator('.applied-filters');
   await openList(app, 'Cellar');
   await applyFilter(page(app), 'Sort by', 'Best By Date');
   await expect(rows(app).first()).toContainText(/Night Ferry.*Best By Date\s+\w{3} \d+, \d{4}/s);
+
+  // The filter keeps its name when the last beer that it has found is taken off the list.
+  await applyFilter(page(app), 'Filter by Brewery', 'Vesper Row');
+  await remove(app, rows(app).filter({ hasText: 'Night Ferry' }));
+  await expect(page(app)).toContainText('There are no items that match your filter.');
+  await expect(applied).toContainText('SHOWING 0 FILTERED RESULTS FOR"VESPER ROW"');
+
+  // With a venue, this is no list of beers any more, and has no filter for breweries.
   await button(page(app), 'list actions').click();
   await choose(app, 'Add To List');
   const picker = app.locator('page-beer-search');
@@ -79,8 +101,9 @@ test('a list shows what it is sorted by, and what was added to it', async ({ app
   await picker.getByRole('button', { name: 'add The Late Heron' }).click();
   await button(app.locator('page-custom-list-edit-item'), 'Cancel').click();
   await expect(app.locator('ion-toast')).toContainText('Item has been added to your list!');
-  await expect(rows(app)).toHaveCount(7);
+  await expect(rows(app)).toHaveCount(6);
   await expect(rows(app).filter({ hasText: 'The Late Heron' })).toContainText('N/A');
+  await expect(applied).toHaveText('SORTED BY "BEST BY DATE"');
 });
 
 test('lists are created, edited, copied and deleted', async ({ app }) => {

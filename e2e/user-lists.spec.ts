@@ -19,12 +19,18 @@ test('the beer list pages, searches, filters and sorts', async ({ app }) => {
     ['50', undefined, 'false'],
   ]);
 
-  await test.step('a search shows its results from the top, without the dates that the panel only offered', async () => {
-    await button(list, 'filters').click();
-    await button(list, 'filters').click();
+  await test.step('the dates that the panel only offers are no filter', async () => {
+    await applyFilter(list, 'Sort by', /highest.*rat/i);
+    await expect(applied).toHaveText(/^SORTED BY "HIGHEST RATED"$/);
+    expect(queries.at(-1)).toMatchObject({ start_date: 'false', end_date: 'false' });
+  });
+
+  await test.step('a search shows its results from the top, and closes the panel above them', async () => {
     await scrollToEnd(list);
+    await button(list, 'filters').click();
     await search(list, 'a');
-    await expect.poll(() => queries.at(-1)).toMatchObject({ q: 'a', start_date: 'false', end_date: 'false' });
+    await expect.poll(() => queries.at(-1)).toMatchObject({ q: 'a' });
+    await expect(list.locator('dropdown-filters')).toBeHidden();
     await expect(rows.first()).toBeInViewport();
   });
 
@@ -39,12 +45,23 @@ test('the beer list pages, searches, filters and sorts', async ({ app }) => {
   await test.step('"Apply" does not bring back a search that was cancelled', async () => {
     await button(list, 'filters').click();
     await button(list, 'Cancel search').click();
-    await expect(rows.first()).toContainText('Check-in Date: ');
+    await expect(rows.first()).toContainText('Hollin Yard');
     await list.getByLabel('End Date').fill('2001-01-01');
     await button(list, 'Apply').click();
     await expect(list).toContainText('No beers match the current filters.');
     expect(queries.at(-1)).not.toHaveProperty('q');
     await expect(applied).toContainText('BY DATE RANGE');
+  });
+
+  await test.step('one date limits the list too, and is named', async () => {
+    await button(list, 'filters').click();
+    await list.getByLabel('Start Date').fill('');
+    await button(list, 'Apply').click();
+    await expect.poll(() => queries.at(-1)).toMatchObject({ start_date: 'false', end_date: '2001-01-01' });
+    await expect(applied).toContainText('BY DATE RANGE');
+    await button(list, 'filters').click();
+    await expect(list.locator('label', { hasText: 'Start Date' })).toContainText('All');
+    await button(list, 'filters').click();
   });
 
   await test.step('"Clear" ends the range for good', async () => {

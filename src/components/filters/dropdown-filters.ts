@@ -5,7 +5,16 @@ import { dayText, formatDate } from '../../core/dates';
 import { Overlays } from '../../navigation/overlays';
 import { Icon } from '../../theme/icon';
 import { DatePicker } from '../controls/date-picker';
-import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenItem, modelKeys, severalTitle } from './filter-options';
+import {
+  DateFilterOption,
+  FilterModel,
+  FilterOption,
+  ListFilterOption,
+  MultiDateFilterOption,
+  chosenItems,
+  modelKeys,
+  severalTitle,
+} from './filter-options';
 
 /** The filter panel at the top of a list page. Choices are written to the page's filter model on "Apply". */
 @Component({
@@ -27,8 +36,8 @@ import { DateFilterOption, FilterModel, FilterOption, ListFilterOption, chosenIt
                 <label class="choice">
                   <span class="s2">{{ date.title }}</span>
                   <span class="field">
-                    {{ dateText(date) }}<qv-icon name="chevron" />
-                    <input type="date" [value]="pending[date.modelKey] ?? ''" (change)="setDate(date, $event)" />
+                    {{ dateText(option, date) }}<qv-icon name="chevron" />
+                    <input type="date" [value]="day(option, date) ?? ''" (change)="setDate(option, date, $event)" />
                   </span>
                 </label>
               }
@@ -68,7 +77,7 @@ export class DropdownFilters implements OnChanges {
   private readonly overlays = inject(Overlays);
   private readonly content = inject(IonContent, { optional: true });
 
-  /** What the controls show. A key that is undefined here is removed from the model. */
+  /** What "Apply" changes. A key that is undefined here is removed from the model. */
   protected pending: FilterModel = {};
 
   protected get switches() {
@@ -84,26 +93,38 @@ export class DropdownFilters implements OnChanges {
   protected chosenText(option: ListFilterOption): string {
     const value = this.pending[option.modelKey];
     if (option.title === severalTitle && String(value).includes(',')) return 'Multiple Values';
-    return chosenItem(option, value)?.key || 'All';
+    return chosenItems(option, value)[0]?.key || 'All';
   }
 
-  protected dateText(date: DateFilterOption): string {
-    const value = this.pending[date.modelKey] as string | undefined;
-    return value ? formatDate(value, date.dateFormat) : 'All';
+  protected dateText(range: MultiDateFilterOption, date: DateFilterOption): string {
+    const day = this.day(range, date);
+    return day ? formatDate(day, date.dateFormat) : 'All';
   }
 
-  protected setDate(date: DateFilterOption, event: Event): void {
-    this.pending[date.modelKey] = (event.target as HTMLInputElement).value || undefined;
+  /** While no range is chosen, the panel shows the one that the list covers. */
+  protected day(range: MultiDateFilterOption, { modelKey, defaultDate }: DateFilterOption): string | undefined {
+    if (modelKey in this.pending) return this.pending[modelKey] as string | undefined;
+    const isChosen = range.options.some(date => this.model[date.modelKey]);
+    const value = (isChosen ? this.model[modelKey] : defaultDate) as string | undefined;
+    return value && dayText(value);
+  }
+
+  /** With a changed date, the range that is shown becomes a filter. */
+  protected setDate(range: MultiDateFilterOption, changed: DateFilterOption, event: Event): void {
+    for (const date of range.options) this.pending[date.modelKey] = this.day(range, date);
+    this.pending[changed.modelKey] = (event.target as HTMLInputElement).value || undefined;
   }
 
   protected async viewFilterModal(option: ListFilterOption): Promise<void> {
     const { title, modelKey, options } = option;
     const chosen = await this.overlays.modal('FilterModalPage', { title, items: options, selected: this.pending[modelKey] });
-    if (chosen === undefined) return;
-    // Changing the kind of list resets the filters that depend on it.
-    if (chosen !== null && modelKey === 'filterType') for (const key of modelKeys(this.filterOptions)) this.pending[key] = null;
+    const isUnchanged = chosen === undefined || (chosen === null && !this.pending[modelKey]);
+    if (isUnchanged) return;
+    // Each kind of list has its own filters, so those of the former kind go, and the panel gets the new ones at once.
+    const isKind = modelKey === 'filterType';
+    if (isKind) for (const key of modelKeys(this.filterOptions)) this.pending[key] = null;
     this.pending[modelKey] = chosen ?? undefined;
-    if (chosen !== null && modelKey === 'filterType') this.applyOptions();
+    if (isKind) this.applyOptions();
   }
 
   protected clearOptions(): void {
@@ -126,11 +147,8 @@ export class DropdownFilters implements OnChanges {
   }
 
   private open(): void {
-    this.pending = Object.fromEntries(modelKeys(this.filterOptions).map(key => [key, this.model[key]]));
-    for (const date of this.filterOptions.flatMap(option => (option.kind === 'dates' ? option.options : []))) {
-      const value = (this.model[date.modelKey] || date.defaultDate) as string | undefined;
-      this.pending[date.modelKey] = value && dayText(value);
-    }
+    const undated = this.filterOptions.filter(option => option.kind !== 'dates');
+    this.pending = Object.fromEntries(undated.map(({ modelKey }) => [modelKey, this.model[modelKey]]));
   }
 
   private close(): void {

@@ -46,7 +46,7 @@ export class DateFilterOption {
   dateFormat = 'MMM D, YYYY';
   /** Shown while the model has no date. */
   defaultDate?: string;
-  /** Set by the page when the date applies to the list on screen. */
+  /** Set by the page when the list on screen is limited by the date. */
   isSet = false;
 
   constructor({ title, modelKey }: Named) {
@@ -55,7 +55,7 @@ export class DateFilterOption {
   }
 }
 
-/** A range: its first date is the start, its second the end. */
+/** A range: its first date is the start, its second the end. Each of them limits the list also without the other. */
 export class MultiDateFilterOption {
   readonly kind = 'dates';
   readonly title: string;
@@ -78,8 +78,10 @@ export function modelKeys(options: FilterOption[]): string[] {
   return options.flatMap(option => (option.kind === 'dates' ? option.options.map(date => date.modelKey) : option.modelKey));
 }
 
-export function chosenItem(option: ListFilterOption, value: unknown): FilterItem | undefined {
-  return value ? option.options.find(item => String(item.value) === String(value)) : undefined;
+export function chosenItems({ title, options }: ListFilterOption, value: unknown): FilterItem[] {
+  if (!value) return [];
+  const chosen = title === severalTitle ? String(value).split(',') : [String(value)];
+  return options.filter(item => chosen.includes(String(item.value)));
 }
 
 // The filters of the list pages. They start empty and are rebuilt when the list's first response brings their choices.

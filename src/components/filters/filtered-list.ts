@@ -4,7 +4,7 @@ import type { ListOptions } from '../../core/lists/list-fields';
 import { Loader, loader } from '../../core/lists/loader';
 import type { PagedList } from '../../core/lists/paged-list';
 import { isNarrowed } from './applied-filters';
-import type { FilterModel, FilterOption } from './filter-options';
+import { FilterModel, FilterOption, chosenItems, modelKeys } from './filter-options';
 
 export type CountedList = PagedList<unknown> & { totalCount?: number };
 
@@ -38,10 +38,11 @@ export class FilteredList<L extends CountedList = CountedList> {
 
   private readonly qv = inject(ApiService);
 
-  constructor({ request, filters, filtersChange, failure, onLoaded }: FilteredListSetup<L>) {
+  constructor(private readonly setup: FilteredListSetup<L>) {
+    const { filters, filtersChange, failure, onLoaded } = setup;
     this.filters = filters();
-    this.loader = loader(() => request({ ...this.options, includeMeta: !this.hasChoices }), failure).onLoaded(list => {
-      if (!this.hasChoices) this.filters = filters(list);
+    this.loader = loader(() => this.request(), failure).onLoaded(list => {
+      if (!this.hasChoices) this.filters = this.withChosen(filters(list));
       this.hasChoices = !filtersChange;
       this.loadedOptions = JSON.stringify(this.options);
       onLoaded?.(list);
@@ -71,9 +72,42 @@ export class FilteredList<L extends CountedList = CountedList> {
     return isNarrowed(this.filters, this.options as FilterModel);
   }
 
+  /** The filter panel would cover the results. */
+  search(text: string): Promise<void> {
+    this.showFilters = false;
+    return this.load({ q: text });
+  }
+
   /** Loads the list with any changes to its options. Rows that are on screen stay behind the loading overlay meanwhile. */
   async load(changes?: ListOptions): Promise<void> {
     Object.assign(this.options, changes);
     await (this.list?.length ? this.qv.loading.during(this.loader.reload) : this.loader.load());
   }
+
+  /** A filter that does not fit the list any more could be neither seen nor cleared, so it is dropped and the list requested again. */
+  private async request(): Promise<L> {
+    const { filters, filtersChange, request } = this.setup;
+    const model = this.options as FilterModel;
+    const asked = JSON.stringify(model);
+    const list = await request({ ...this.options, includeMeta: !this.hasChoices });
+    if (!filtersChange || JSON.stringify(model) !== asked) return list;
+    const offered = modelKeys(filters(list));
+    const gone = modelKeys(this.filters).filter(key => model[key] && !offered.includes(key));
+    if (!gone.length) return list;
+    for (const key of gone) delete model[key];
+    return this.request();
+  }
+
+  /** What is chosen stays a choice when the last item that has it leaves the list. */
+  private withChosen(fresh: FilterOption[]): FilterOption[] {
+    for (const { modelKey, options } of listFilters(fresh)) {
+      const former = listFilters(this.filters).filter(option => option.modelKey === modelKey);
+      const chosen = former.flatMap(option => chosenItems(option, (this.options as FilterModel)[modelKey]));
+      const missing = chosen.filter(item => !options.some(({ value }) => value === item.value));
+      options.push(...missing.map(({ key, value }) => ({ key, value })));
+    }
+    return fresh;
+  }
 }
+
+const listFilters = (options: FilterOption[]) => options.filter(option => option.kind === 'list');

@@ -14,7 +14,7 @@ import type { CountedList, FilteredList } from './filtered-list';
       [totalResults]="of.totalCount"
       [showSummary]="!of.isOutdated"
       [(filtersVisible)]="of.showFilters"
-      (search)="of.load({ q: $event })"
+      (search)="of.search($event)"
       (cancelSearch)="of.load({ q: undefined })"
     />
   `,

@@ -73,7 +73,8 @@ export class UserBeerListPage implements OnInit {
       const [start, end] = this.dateRange.options;
       start.defaultDate = dates?.first_checkin_date ?? start.defaultDate;
       end.defaultDate = dayText(new Date());
-      start.isSet = end.isSet = !!(dates?.start_date && dates.end_date);
+      start.isSet = !!this.beers.options.startDate;
+      end.isSet = !!this.beers.options.endDate;
       start.dateFormat = end.dateFormat = this.formats.datePattern();
     },
   });
