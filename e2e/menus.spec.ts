@@ -71,11 +71,11 @@ test('filters, sort order and search work together', async ({ app }) => {
     .poll(() => requests.at(-1))
     .toMatch(/^searchmenu\/308\?q=format=pagination&q=ipa&brewery_id=\d+&sort=highest_abv&track=false$/);
 
-  // A cancelled search does not come back with the next filter.
+  // A cancelled search takes the filters with it, and does not come back with the next one.
   await button(menus(app), 'Cancel search').click();
   await expect(cards(app)).toHaveText(shopCards);
   await expect(summary(app)).toHaveCount(0);
-  await applyFilter(menus(app), 'Filter by Brewery', /^All$/);
+  await applyFilter(menus(app), 'Sort by', 'Highest ABV');
   await expect(beers(app)).toHaveCount(15);
   expect(requests.at(-1)).toBe('view/308?format=flat_containers&sort=highest_abv&s_limit=15&s_offset=0&track=false');
   await scrollToEnd(menus(app));
@@ -91,15 +91,17 @@ test('filters, sort order and search work together', async ({ app }) => {
   await search(menus(app), 'fog');
   await dismiss(app);
   await expect(beers(app)).toHaveText([/Morning Shift/]);
+  await expect(summary(app), 'these are not the beers for that').toHaveCount(0);
 
   await search(menus(app), 'lemonade');
   await expect(summary(app)).toContainText('SHOWING 0 FILTERED RESULTS');
-  await expect(cards(app)).toHaveText(shopCards);
+  await expect(menus(app)).toContainText('No beers found.');
+  await expect(cards(app)).toHaveCount(0);
 
   // The results go with the last filter, whether it is unset or cleared.
   await search(menus(app), '');
-  await button(menus(app), 'filters').click();
-  await button(menus(app), 'Apply').click();
+  await expect(cards(app)).toHaveText(shopCards);
+  await applyFilter(menus(app), 'Sort by', 'Name');
   await expect(cards(app)).toHaveCount(0);
   await applyFilter(menus(app), 'Sort by', /^All$/);
   await expect(cards(app)).toHaveText(shopCards);
@@ -109,6 +111,35 @@ test('filters, sort order and search work together', async ({ app }) => {
   await button(menus(app), 'Clear').click();
   await expect(cards(app)).toHaveText(shopCards);
   expect(requests.at(-1)).toBe(sections);
+});
+
+test('a chosen menu shows itself alone, and search and filters show the beers of all menus', async ({ app }) => {
+  const title = menus(app).locator('ion-title');
+  const choose = async (marked: string, name: string) => {
+    await button(menus(app), 'Menus').click();
+    await expect(app.locator('page-menu-filter').getByRole('radio', { checked: true })).toHaveText(marked);
+    await app.locator('page-menu-filter').getByText(name).click();
+  };
+  await openPage(app, 'MenusPage', { venue: shop });
+  await applyFilter(menus(app), 'Filter by Brewery', 'Drumlin Beerworks');
+  await expect(beers(app)).toHaveCount(6);
+  await search(menus(app), 'ipa');
+  await expect(beers(app)).toHaveCount(3);
+
+  await choose('All Menus', 'The Shelves');
+  await expect(cards(app)).toHaveText(['The Shelves']);
+  await expect(menus(app).getByRole('searchbox')).toHaveValue('');
+  await expect(summary(app)).toHaveCount(0);
+  await button(menus(app), 'filters').click();
+  await expect(menus(app).getByRole('button', { name: 'Filter by Brewery' })).toContainText('All');
+
+  await search(menus(app), 'ipa');
+  await expect(beers(app)).toHaveCount(9);
+  await expect(title).toHaveText('All Menus');
+  await expect(menus(app).locator('dropdown-filters')).toBeHidden();
+  await button(menus(app), 'Cancel search').click();
+  await expect(cards(app)).toHaveText(['The Shelves']);
+  await expect(title).toHaveText('Menu');
 });
 
 test('opened from the inbox, the page is never blank', async ({ app }) => {

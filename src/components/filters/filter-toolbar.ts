@@ -54,6 +54,12 @@ export class FilterToolbar {
     );
   }
 
+  /** Empties the search box, when the page has ended the search itself. */
+  reset(): void {
+    this.searchTerm = '';
+    this.hasSearch = false;
+  }
+
   protected onSearch(text: string): void {
     this.hasSearch = true;
     this.search.emit(text);

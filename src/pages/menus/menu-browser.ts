@@ -1,5 +1,13 @@
 import { inject } from '@angular/core';
-import { breweryFilter, countryFilter, sortFilter, styleFilter } from '../../components/filters/filter-options';
+import { isNarrowed } from '../../components/filters/applied-filters';
+import {
+  type FilterModel,
+  breweryFilter,
+  countryFilter,
+  modelKeys,
+  sortFilter,
+  styleFilter,
+} from '../../components/filters/filter-options';
 import { ApiService } from '../../core/api/api-service';
 import type { MenuAction, MenuItemPagedList } from '../../core/data/menu-service';
 import { VenueService } from '../../core/data/venue-service';
@@ -31,8 +39,8 @@ const filtersOf = (choices?: MenuResponse) => [
 ];
 
 /**
- * A venue's menus with their filters and search. One list of beers is shown while a filter, a sort order or a search has matches, and
- * the menus in their sections otherwise. Create it in a field initializer of the page.
+ * A venue's menus with their filters and search. One list of beers from all menus is shown while a filter, a sort order or a search is in
+ * force, and the menus in their sections otherwise. Create it in a field initializer of the page.
  */
 export class MenuBrowser {
   private readonly qv = inject(ApiService);
@@ -48,46 +56,56 @@ export class MenuBrowser {
   filteredItems?: MenuItemPagedList;
   sectioned?: MenuResponse;
   showCreatedAt = false;
+  /** The search and the options of what is on screen, as text. */
+  private loaded = '';
 
   /** One loader for menus and searches, so that the newest request of either kind wins. */
   readonly loader = loader(() => this.request('fullMenu'), 'Could not load the menu.').onLoaded(result => this.show(result));
 
   constructor(private readonly venue: () => Venue) {}
 
-  applyFilters(): Promise<unknown> {
-    return this.searchText ? this.search(this.searchText) : this.loader.load(() => this.request('fullMenuFiltered'));
+  /** A sort order alone finds all beers. */
+  get isNarrowed(): boolean {
+    return !!this.searchText || isNarrowed(this.filters, this.options as FilterModel);
   }
 
-  clearFilters(): Promise<unknown> {
-    this.dropResults();
-    return this.searchText ? this.search(this.searchText) : this.loader.load();
+  /** A search or filters could not be loaded, so what is on screen is still that of before. */
+  get isOutdated(): boolean {
+    return this.loader.state === 'failed' && this.asked !== this.loaded;
   }
 
-  search(text: string): Promise<unknown> {
-    if (!text) return this.cancelSearch();
+  /** What is on screen stays behind the loading overlay meanwhile. */
+  async load(action: MenuAction = 'fullMenu'): Promise<void> {
+    const load = () => this.loader.load(() => this.request(action), this.searchText ? 'Could not search menu' : undefined);
+    await (this.filteredItems || this.sectioned ? this.qv.loading.during(load) : load());
+  }
+
+  search(text: string): Promise<void> {
     this.searchText = text;
-    return this.qv.loading.during(() => this.loader.load(undefined, 'Could not search menu'));
+    return this.load();
   }
 
-  /** Goes back to the sections, which are not there yet if the page was opened with a sort order. */
-  async cancelSearch(): Promise<void> {
+  /** Ends search, filters and sort order. The sections are not there yet if the page was opened with a sort order. */
+  async showMenus(): Promise<void> {
     this.searchText = '';
-    this.dropResults();
-    if (!this.sectioned) await this.loader.load(() => this.requestMenus({}, 'fullMenu'));
+    for (const key of modelKeys(this.filters)) (this.options as FilterModel)[key] = null;
+    this.filteredItems = undefined;
+    this.showCreatedAt = false;
+    this.loaded = this.asked;
+    this.loader.reset();
+    if (!this.sectioned) await this.load();
   }
 
-  private dropResults(): void {
-    this.filteredItems = undefined;
-    this.loader.reset();
+  private get asked(): string {
+    return JSON.stringify([this.searchText, this.options]);
   }
 
   private async request(action: MenuAction): Promise<Result> {
     const result: Result = this.searchText
       ? { items: await this.venueSvc.searchMenu(this.venue().venue_id, { ...this.options, q: this.searchText }), action: 'search' }
       : await this.requestMenus(this.options, action);
-    // Without a match, the sections are shown.
-    if (result.items?.length !== 0 || this.sectioned) return result;
-    return { ...(await this.requestMenus({}, action)), ...result };
+    // A sort order leaves no beer out. If there is none, the sections tell whether the venue has menus.
+    return result.items?.length === 0 && !this.isNarrowed ? this.requestMenus({}, action) : result;
   }
 
   private async requestMenus(options: ListOptions, action: MenuAction): Promise<Result> {
@@ -102,6 +120,7 @@ export class MenuBrowser {
     this.showCreatedAt = ['date', 'date_asc'].includes(this.options.sort ?? '');
     this.filteredItems = items;
     this.sectioned = sectioned ?? this.sectioned;
+    this.loaded = this.asked;
     if (!choices) return;
     this.filters = filtersOf(choices);
     this.hasChoices = true;

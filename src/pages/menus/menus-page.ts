@@ -7,7 +7,6 @@ import { Tappable } from '../../components/controls/tappable';
 import { DropdownFilters } from '../../components/filters/dropdown-filters';
 import { FilterToolbar } from '../../components/filters/filter-toolbar';
 import { PAGE_FRAME } from '../../components/page-frame';
-import { CenteredSpinner } from '../../components/state/centered-spinner';
 import { EmptyItem } from '../../components/state/empty-item';
 import { LoadFailure } from '../../components/state/load-failure';
 import { LoadMore } from '../../components/state/load-more';
@@ -27,7 +26,6 @@ import { MenuItemComponent } from './menu-item';
   selector: 'page-menus',
   imports: [
     PAGE_FRAME,
-    CenteredSpinner,
     DropdownFilters,
     EmptyItem,
     FilterToolbar,
@@ -54,11 +52,11 @@ export class MenusPage implements OnInit {
   protected readonly actions = inject(MenuActions);
 
   @ViewChild(IonContent) private content!: IonContent;
+  @ViewChild(FilterToolbar) private toolbar!: FilterToolbar;
 
   protected readonly browser = new MenuBrowser(() => this.params.venue);
   protected readonly noNextItems = NO_NEXT_ITEMS;
   protected showFilters = false;
-  protected refreshing = false;
   private menuId: MenuOption['menu_id'] = 'all';
 
   constructor() {
@@ -74,9 +72,9 @@ export class MenusPage implements OnInit {
     return (this.browser.sectioned?.menus ?? this.params.menus ?? []).map(({ menu_id, menu_name }) => ({ menu_id, menu_name }));
   }
 
-  /** The choice outlasts a reload, as long as its menu does. */
+  /** The choice outlasts a reload and a search, as long as its menu does. A search finds beers of all menus. */
   protected get showAllMenus(): boolean {
-    return !this.menuOptions.some(({ menu_id }) => menu_id === this.menuId);
+    return !!this.browser.filteredItems || !this.menuOptions.some(({ menu_id }) => menu_id === this.menuId);
   }
 
   protected get emptyMenu(): boolean {
@@ -95,9 +93,7 @@ export class MenusPage implements OnInit {
 
   protected readonly refresh = async (): Promise<void> => {
     this.showFilters = false;
-    this.refreshing = true;
     await this.browser.loader.load();
-    this.refreshing = false;
   };
 
   protected async chooseMenus(): Promise<void> {
@@ -106,10 +102,20 @@ export class MenusPage implements OnInit {
     if (!chosen) return;
     void this.content.scrollToTop(0);
     this.menuId = chosen.menu_id;
+    if (this.browser.filteredItems) await this.showMenus();
   }
 
-  protected search(text: string): void {
+  /** Leaves the list of what a search or filters have found. */
+  protected showMenus(): Promise<void> {
+    this.showFilters = false;
+    this.toolbar.reset();
+    return this.browser.showMenus();
+  }
+
+  protected async search(text: string): Promise<void> {
+    if (!text) return this.showMenus();
+    this.showFilters = false;
     void this.content.scrollToTop(0);
-    void this.browser.search(text);
+    await this.browser.search(text);
   }
 }
