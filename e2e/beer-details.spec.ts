@@ -34,7 +34,7 @@ test('the bell of a subscription changes at once, and is put back when the serve
   await app.getByRole('button', { name: 'Beer Subscriptions' }).click();
   await expect(names).toHaveCount(3);
   await search(list, 'no such beer');
-  await expect(list).toContainText('You are not subscribed to any beers');
+  await expect(list).toContainText('No beers found.');
   await button(list, 'Cancel search').click();
   await expect(names).toHaveCount(3);
   await applyFilter(list, 'Filter by Brewery', /^Vesper Row/);

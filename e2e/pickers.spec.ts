@@ -95,6 +95,23 @@ test.describe('without leave to know the position', () => {
   });
 });
 
+test('a picker says so when nothing is found', async ({ app }) => {
+  const styles = [{ type_id: 1, type_name: 'Gose' }];
+  for (const [name, params] of [
+    ['AddFlavorProfilePage', { beer: { bid: 5027 } }],
+    ['ChangeBeerPage', {}],
+    ['CountryFiltersPage', {}],
+    ['StylePickerPage', { styles }],
+  ] as const) {
+    await openPage(app, name, params);
+    const picker = app.locator('.ion-page:not(.ion-page-hidden)').last();
+    await picker.getByRole('searchbox').fill('no such thing');
+    await expect(picker).toContainText('Nothing found.');
+    await picker.getByRole('searchbox').fill('');
+    await expect(picker).not.toContainText('Nothing found.');
+  }
+});
+
 test('flavours are handed back by the back button too', async ({ app }) => {
   await compose(app);
   await open(app, 'Flavor Profile');

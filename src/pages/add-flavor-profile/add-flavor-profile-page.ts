@@ -37,6 +37,9 @@ import { PageStack } from '../../navigation/page-stack';
           }
         </div>
       }
+      @if (searching && flavors.value?.length && !found.length) {
+        <qv-message><p>Nothing found.</p></qv-message>
+      }
       <qv-loaded [of]="flavors" skeleton="tags">
         @if (!groups.length) {
           <qv-message><p>There are no flavors to choose from yet.</p></qv-message>
@@ -107,7 +110,7 @@ export class AddFlavorProfilePage implements OnInit {
     this.searching = false;
   }
 
-  private get found(): FlavorTag[] {
+  protected get found(): FlavorTag[] {
     const start = this.searchTerm.trim().toLocaleLowerCase();
     return (this.flavors.value ?? []).filter(tag => tag.tag_name.toLocaleLowerCase().startsWith(start));
   }

@@ -54,6 +54,9 @@ import { PageStack } from '../../navigation/page-stack';
           />
         }
       }
+      @if (hasFoundNothing) {
+        <qv-message><p>Nothing found.</p></qv-message>
+      }
       <qv-load-more [list]="session.results.value?.beers" failure="Could not load next page of beers." />
     </ion-content>
   `,
@@ -91,6 +94,11 @@ export class ChangeBeerPage implements OnInit {
     const recent = this.recent.value;
     if (!recent?.length || this.searchActivated) return [];
     return [{ title: 'Recently Selected', beers: recent.flatMap(({ meta }) => ('beer' in meta ? meta.beer : [])) }];
+  }
+
+  protected get hasFoundNothing(): boolean {
+    const { value: found, state } = this.session.results;
+    return !!found && !found.beers.length && !found.homebrews.length && state !== 'failed';
   }
 
   protected async searchSubmit(): Promise<void> {

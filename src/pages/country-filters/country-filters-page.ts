@@ -29,6 +29,8 @@ import { injectCloseModal } from '../../navigation/close-modal';
           <button type="button" class="row one-line tap" (click)="closeModal(country)">
             <span class="t name">{{ country.country_name }}</span><more-arrow />
           </button>
+        } @empty {
+          <qv-message><p>Nothing found.</p></qv-message>
         }
       </qv-loaded>
     </ion-content>

@@ -25,10 +25,12 @@ import { injectClosePage } from '../../navigation/close-page';
       <qv-searchbar showCancelButton (valueChange)="searchStyle($event)" />
     </ion-header>
     <ion-content class="one-list" [qvTopOf]="searchStyles">
-      @for (style of searchStyles.length ? searchStyles : params.styles; track style) {
+      @for (style of searchStyles; track style) {
         <button type="button" class="row one-line tap" (click)="selectStyle(style)">
           <span class="t name">{{ style.type_name }}</span>
         </button>
+      } @empty {
+        <qv-message><p>Nothing found.</p></qv-message>
       }
     </ion-content>
   `,
@@ -37,7 +39,6 @@ export class StylePickerPage implements OnInit {
   @Input() params!: { styles?: BeerStyle[]; onStyleSelected: (style: BeerStyle) => void; isModal?: boolean };
 
   protected readonly closePage = injectClosePage();
-  /** While nothing matches, all styles are shown. */
   protected searchStyles: BeerStyle[] = [];
   private searchIndex!: SearchIndex<BeerStyle>;
   /** The rows still take taps while the page closes. */
@@ -49,6 +50,7 @@ export class StylePickerPage implements OnInit {
 
   ngOnInit(): void {
     this.searchIndex = new SearchIndex(this.params.styles ?? [], style => style.type_name);
+    this.searchStyle('');
   }
 
   protected searchStyle(text: string): void {

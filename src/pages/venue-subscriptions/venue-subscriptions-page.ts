@@ -39,10 +39,14 @@ import { PageStack } from '../../navigation/page-stack';
             />
           </venue-item>
         }
-        <empty-item empty qvTap (click)="stack.push('VerifiedVenueListPage')">
-          <span class="name">You are not subscribed to any venues to receive notifications for new beers, events and more.</span>
-          <span class="s2">Tap here to find nearby verified venues.</span>
-        </empty-item>
+        @if (venues.isSearching || venues.isFiltered) {
+          <qv-message empty><p>No venues found.</p></qv-message>
+        } @else {
+          <empty-item empty qvTap (click)="stack.push('VerifiedVenueListPage')">
+            <span class="name">You are not subscribed to any venues to receive notifications for new beers, events and more.</span>
+            <span class="s2">Tap here to find nearby verified venues.</span>
+          </empty-item>
+        }
       </list-results>
     </ion-content>
   `,
