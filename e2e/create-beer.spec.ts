@@ -45,6 +45,7 @@ test('a beer that nobody knows is added with its brewery, checked in and found a
   await app.keyboard.type('Quiet Quarry');
   await picker(app).getByText('Tap here to add Quiet Quarry.').click();
   await button(app, 'Country Select').click();
+  await app.locator('page-country-filters').getByRole('searchbox').fill('ice');
   await button(app, 'Iceland').click();
   await button(app, 'Type Select').click();
   await button(app, 'Nano Brewery').click();

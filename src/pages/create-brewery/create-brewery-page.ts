@@ -5,6 +5,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { FormField } from '../../components/controls/form-field';
 import { QvCard } from '../../components/controls/qv-card';
 import { PAGE_FRAME } from '../../components/page-frame';
+import { MoreArrow } from '../../components/rows/more-arrow';
 import { ChoiceRow } from '../../components/settings/choice-row';
 import { Alerts } from '../../core/api/alerts';
 import { isRefusal } from '../../core/api/api-response';
@@ -12,15 +13,16 @@ import { ApiService } from '../../core/api/api-service';
 import { BreweryService, NewBrewery } from '../../core/data/brewery-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
-import { Brewery } from '../../core/records';
+import { Brewery, Country } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { injectCloseModal } from '../../navigation/close-modal';
+import { Overlays } from '../../navigation/overlays';
 import { PageHooks } from '../../navigation/page-types';
 
 /** Adds a brewery to the catalogue, and returns its record. */
 @Component({
   selector: 'page-create-brewery',
-  imports: [PAGE_FRAME, ChoiceRow, FormField, FormsModule, IonButton, IonButtons, QvCard],
+  imports: [PAGE_FRAME, ChoiceRow, FormField, FormsModule, IonButton, IonButtons, MoreArrow, QvCard],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -37,7 +39,11 @@ import { PageHooks } from '../../navigation/page-types';
         <div class="cardpad">
           <qv-field label="Name"><input autocomplete="off" autocapitalize="words" [(ngModel)]="breweryData.brewery_name" /></qv-field>
         </div>
-        <button choice-row label="Country" [options]="countries.value ?? []" [(value)]="breweryData.country_id"></button>
+        <button type="button" class="row tap one-line" aria-haspopup="dialog" (click)="selectCountry()">
+          <span class="t name">Country</span>
+          <span class="value" [class.unset]="!country">{{ country?.country_name ?? 'Select' }}</span>
+          <more-arrow class="down" />
+        </button>
         <button choice-row label="Type" [options]="breweryTypes.value ?? []" [(value)]="breweryData.brewery_type"></button>
         <div class="cardpad">
           <button type="button" class="btn main" [disabled]="!isFormValid()" (click)="addBrewery()">Add Brewery</button>
@@ -52,14 +58,15 @@ export class CreateBreweryPage implements OnInit, PageHooks {
 
   private readonly alerts = inject(Alerts);
   private readonly brewerySvc = inject(BreweryService);
+  private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
   private readonly searchSvc = inject(SearchService);
 
   protected readonly breweryData: NewBrewery = { brewery_name: '' };
-  protected readonly countries = loader(
-    async () => (await this.brewerySvc.countries()).map(country => ({ value: country.country_id, text: country.country_name })),
-    'Could not load countries',
-  ).onLoaded(() => void this.breweryTypes.load());
+  protected country?: Country;
+  private readonly countries = loader(() => this.brewerySvc.countries(), 'Could not load countries').onLoaded(
+    () => void this.breweryTypes.load(),
+  );
   protected readonly breweryTypes = loader(
     async () => (await this.brewerySvc.types()).map(type => ({ value: type.brewery_type_id, text: type.brewery_type_name_plain })),
     'Could not load brewery types',
@@ -88,6 +95,12 @@ export class CreateBreweryPage implements OnInit, PageHooks {
     return !!this.breweryData.brewery_name;
   }
 
+  protected async selectCountry(): Promise<void> {
+    const countries = this.countries.value ?? [];
+    this.country = (await this.overlays.modal('CountryFiltersPage', { title: 'Select Country', countries })) ?? this.country;
+    this.breweryData.country_id = this.country?.country_id;
+  }
+
   protected async addBrewery(): Promise<void> {
     // The overlay stays until the modal has closed: it keeps a further tap from adding again.
     await this.qv.attempt(async () => this.closeModal(await this.findOrAdd()), 'Could not add brewery');
@@ -104,8 +117,8 @@ export class CreateBreweryPage implements OnInit, PageHooks {
     }
   }
 
-  private async find({ brewery_name, country_id }: NewBrewery): Promise<Brewery | undefined> {
-    const country = this.countries.value?.find(({ value }) => value === country_id)?.text ?? '';
+  private async find({ brewery_name }: NewBrewery): Promise<Brewery | undefined> {
+    const country = this.country?.country_name ?? '';
     const { items } = await this.searchSvc.algoliaSearchBreweries(brewery_name);
     return items.find(brewery => brewery.brewery_name === brewery_name.trim() && (brewery.country_name || '') === country);
   }
