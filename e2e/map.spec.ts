@@ -100,6 +100,7 @@ test.describe('far from the sample town', () => {
     await app.getByRole('checkbox', { name: /^Pub/ }).click();
     const { sub_category_id } = await nextLoad(app, () => button(app, 'Apply').click());
     await expect(list.locator('venue-item').filter({ hasNotText: 'Category: Pub' })).toHaveCount(0);
+    await expect(button(app, 'filters')).toHaveAttribute('aria-pressed', 'true');
     await button(app, 'switch to map view').click();
     await expectSelected(app, 0);
 
@@ -120,6 +121,29 @@ test.describe('far from the sample town', () => {
     await button(app, 'filters').click();
     await button(app, 'Select All').click();
     expect(await nextLoad(app, () => button(app, 'Apply').click())).not.toHaveProperty('sub_category_id');
+  });
+
+  test('a place without what the filter lets through says so, and the list keeps its place behind the map', async ({ app }) => {
+    await nextLoad(app, () => openTab(app, 'Maps'));
+    await button(app, 'switch to list view').click();
+    const list = app.locator('page-map ion-content');
+    const last = list.locator('venue-item').last();
+    await last.scrollIntoViewIfNeeded();
+    await button(app, 'switch to map view').click();
+    await expect(list).toBeHidden();
+    await button(app, 'switch to list view').click();
+    await expect(last).toBeInViewport();
+
+    await button(app, 'filters').click();
+    await button(app, 'Deselect All').click();
+    await app.getByRole('checkbox', { name: /^Bakery/ }).click();
+    await nextLoad(app, () => button(app, 'Apply').click());
+    await nextLoad(app, () => search(app, 'Nether Sallow'));
+    await expect(list).toContainText('Your filter shows only Bakery.');
+    await button(app, 'switch to map view').click();
+    await expect(app.locator('snap-slider')).toContainText('Your filter shows only Bakery.');
+    await app.getByRole('tab', { name: 'Breweries' }).click();
+    await expect(button(app, 'filters')).toHaveAttribute('aria-pressed', 'false');
   });
 
   test('a late response, a failed load and a failed locate leave the results alone, and a failed switch leaves no pins', async ({
@@ -252,4 +276,26 @@ test('the map of check-ins has a pin for each row, and says when there are none'
 
   await openPage(secondUser, 'UserStatsMapPage');
   await expect(secondUser.getByText('You have not checked in at a venue in this period.')).toBeVisible();
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ device: 'ios' });
+
+  test('the pins above a short card can be tapped beside a tall one', async ({ app }) => {
+    await openTab(app, 'Maps');
+    await expectSelected(app, 0);
+    await app.addStyleTag({ content: 'map-venue-card:nth-child(3) { min-height: 340px }' });
+    const { index, x, y } = await pins(app).evaluateAll(pins => {
+      const places = pins.map((pin, index) => {
+        const { x, y, width, height } = pin.getBoundingClientRect();
+        return { index, x: x + width / 2, y: y + height / 2 };
+      });
+      return places.find(({ index, x, y }) => {
+        const [top, next] = document.elementsFromPoint(x, y);
+        return index > 0 && top.matches('snap-slider') && next === pins[index];
+      })!;
+    });
+    await app.mouse.click(x, y);
+    await expect(pins(app).nth(index)).toHaveAttribute('aria-pressed', 'true');
+  });
 });

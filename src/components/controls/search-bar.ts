@@ -44,7 +44,14 @@ const isByKeyboard = ({ detail }: UIEvent) => !detail && !!document.activeElemen
         }
       </div>
       @if (showFilterButton) {
-        <button type="button" class="ib" aria-label="filters" [attr.aria-pressed]="showFilters" (click)="toggleFilters()">
+        <button
+          type="button"
+          class="ib"
+          aria-label="filters"
+          [class.on]="isFiltered"
+          [attr.aria-pressed]="showFilters || isFiltered"
+          (click)="toggleFilters()"
+        >
           <qv-icon name="filter" />
         </button>
       }
@@ -58,6 +65,8 @@ export class SearchBar {
   /** The page is in search mode: the cancel button stays visible even when the box is empty and not focused. */
   @Input() isOpen = false;
   @Input() showFilters = false;
+  /** A filter is in effect. */
+  @Input() isFiltered = false;
   @Input({ transform: booleanAttribute }) showCancelButton = false;
   @Input({ transform: booleanAttribute }) showFilterButton = false;
   @Output() readonly valueChange = new EventEmitter<string>();

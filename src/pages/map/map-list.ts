@@ -49,6 +49,11 @@ import { MapResults } from './map-results';
           } @else {
             <empty-item>
               {{ results.area ? "We couldn't find any " + results.segment + ' in this area! Try another area?' : noPosition }}
+              @if (results.area && results.filter) {
+                <span class="s2"
+                  >Your filter shows only <b>{{ results.filter }}</b>.</span
+                >
+              }
             </empty-item>
           }
         }

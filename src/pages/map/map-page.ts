@@ -51,6 +51,8 @@ export class MapPage {
   ];
   protected readonly noPosition = NO_POSITION;
   protected view: 'map' | 'list' = 'map';
+  /** The list has been opened, and stays in the page to keep its place. */
+  protected hasList = false;
   protected searchTerm = '';
   protected showFilters = false;
   protected userCoords?: Coordinates;
@@ -105,6 +107,11 @@ export class MapPage {
     void this.results.refresh({ withOverlay: true });
   }
 
+  protected switchView(): void {
+    this.view = this.view === 'map' ? 'list' : 'map';
+    this.hasList = true;
+  }
+
   protected async viewFilters(): Promise<void> {
     this.showFilters = true;
     const filter = await (this.results.segment === 'venues' ? this.viewVenueFilters() : this.viewBreweryFilters());
@@ -117,6 +124,13 @@ export class MapPage {
     if (!this.results.list) return;
     this.results.selected = index;
     this.slider.slideTo(index);
+  }
+
+  /** Where the slider takes touches itself, the map could not be tapped above the shorter cards. */
+  protected tapBehind({ target, currentTarget, clientX, clientY }: MouseEvent): void {
+    if (target !== currentTarget) return;
+    const [, behind] = document.elementsFromPoint(clientX, clientY);
+    behind?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
   }
 
   protected onSlideChanged(index: number): void {

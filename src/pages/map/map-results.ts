@@ -20,6 +20,9 @@ export function mapVenuePin({ venue, local_badges }: MapVenue): MapPin {
 
 const breweryPin = (brewery: Brewery): MapPin => ({ at: coordsOf(brewery), kind: 'Brewery', label: brewery.brewery_name, rank: 1 });
 
+/** How many of the filter's categories are named before the others are only counted. */
+const NAMED = 3;
+
 const unlessEmpty = (ids: Id[]) => (ids.length ? [...ids] : undefined);
 
 /** The venues or breweries in the searched area, with their pins and filters. Of all loads, only the newest counts. */
@@ -35,6 +38,8 @@ export class MapResults {
   /** The filter modals write into these two. */
   readonly venueFilter = new VenueMapFilter();
   readonly breweryFilter = new BreweryMapFilter();
+  /** Of all categories and types by now: another place need not have those that are filtered by. */
+  private readonly names = { venues: new Map<Id, string>(), breweries: new Map<Id, string>() };
 
   mapVenues?: MapVenue[];
   mapBreweries?: Brewery[];
@@ -53,6 +58,7 @@ export class MapResults {
   ).onLoaded(({ mapVenues, categories }) => {
     this.mapVenues = mapVenues;
     this.currentVenueCategories = categories;
+    for (const one of categories) this.names.venues.set(one.category_id, one.category_name);
     const nearestFirst = [...mapVenues].sort((a, b) => a.distance - b.distance);
     this.verifiedVenues = nearestFirst.filter(({ venue }) => venue.is_verified);
     this.nonVerifiedVenues = nearestFirst.filter(({ venue }) => !venue.is_verified);
@@ -65,6 +71,7 @@ export class MapResults {
   ).onLoaded(({ breweries, breweryTypes }) => {
     this.mapBreweries = breweries;
     this.currentBreweryTypes = breweryTypes;
+    for (const one of breweryTypes) this.names.breweries.set(one.brewery_type_id, one.brewery_type_name_plain);
     this.showPins(breweries.map(breweryPin));
   });
 
@@ -83,6 +90,14 @@ export class MapResults {
   /** The results of the current segment, one for each pin. While they are awaited, the pins are those of an earlier load. */
   get list(): MapVenue[] | Brewery[] | undefined {
     return this.segment === 'venues' ? this.mapVenues : this.mapBreweries;
+  }
+
+  /** What the filter of the current segment lets through, in words: "Bakery, Pub". Empty without a filter. */
+  get filter(): string {
+    const ids = this.segment === 'venues' ? this.venueFilter.category_ids : this.breweryFilter.brewery_type_ids;
+    const names = ids.map(id => this.names[this.segment].get(id));
+    const others = names.length - NAMED;
+    return names.slice(0, NAMED).join(', ') + (others > 0 ? ` and ${others} more` : '');
   }
 
   /** Then an empty list does not mean that the area is empty. */
