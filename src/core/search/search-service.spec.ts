@@ -46,10 +46,16 @@ describe('SearchService', () => {
   afterEach(() => vi.restoreAllMocks());
 
   it('loads on with the text that found the list', async () => {
-    answers = [[{ hits: beers(25), page: 0 }, { hits: [] }, { hits: [] }], [{ hits: beers(25), page: 1 }], [{ hits: [], page: 2 }]];
+    const queryID = 'first';
+    answers = [
+      [{ hits: beers(25), page: 0, queryID }, { hits: [] }, { hits: [] }],
+      [{ hits: beers(25), page: 1 }],
+      [{ hits: [], page: 2 }],
+    ];
     const { beers: list } = await service.algoliaSearch('“ale”');
     await list.loadMore();
     expect(asked[1]).toMatchObject([{ indexName: 'beer_exact', query: '"ale"', page: 1 }]);
+    expect(list.items[26]).toMatchObject({ position: 2, queryID });
     await list.loadMore();
     expect(asked[2]).toMatchObject([{ page: 2 }]);
     expect([list.length, list.hasMorePages]).toEqual([50, false]);

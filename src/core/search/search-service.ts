@@ -51,16 +51,16 @@ export class SearchService {
       beers: this.beerList(
         text,
         found.filter(beer => !beer.is_homebrew),
-        beers.page,
+        beers,
       ),
       breweries: this.breweryList(text, breweries),
       venues: venueHits(venues),
     };
   }
 
-  async algoliaSearchBreweries(text: string, page = 0): Promise<PagedList<BrewerySearchHit>> {
+  async algoliaSearchBreweries(text: string, page = 0, queryID?: string): Promise<PagedList<BrewerySearchHit>> {
     const [answer] = await this.search.query([pageQuery('brewery', text, page)]);
-    return this.breweryList(text, answer);
+    return this.breweryList(text, { ...answer, queryID });
   }
 
   /** The friends of the signed-in user with this id, or everybody who may be found. */
@@ -120,17 +120,19 @@ export class SearchService {
     }
   }
 
-  private async beerPage(text: string, page: number): Promise<PagedList<BeerSearchHit>> {
-    const [[answer], hadIds] = await Promise.all([this.search.query([pageQuery('beer', text, page)]), this.hadIds()]);
-    return this.beerList(text, beerHits(answer, hadIds, buildSettings), answer.page);
+  /** Clicks on hits of later pages belong to the query that began the list. */
+  private async beerPage(text: string, page: number, queryID?: string): Promise<PagedList<BeerSearchHit>> {
+    const [[found], hadIds] = await Promise.all([this.search.query([pageQuery('beer', text, page)]), this.hadIds()]);
+    const answer = { ...found, queryID };
+    return this.beerList(text, beerHits(answer, hadIds, buildSettings), answer);
   }
 
-  private beerList(text: string, beers: BeerSearchHit[], page?: number): PagedList<BeerSearchHit> {
-    return listOf(beers, page, next => this.beerPage(text, next));
+  private beerList(text: string, beers: BeerSearchHit[], { page, queryID }: IndexResult<never>): PagedList<BeerSearchHit> {
+    return listOf(beers, page, next => this.beerPage(text, next, queryID));
   }
 
   private breweryList(text: string, answer: IndexResult<never>): PagedList<BrewerySearchHit> {
-    return listOf(breweryHits(answer, buildSettings), answer.page, next => this.algoliaSearchBreweries(text, next));
+    return listOf(breweryHits(answer, buildSettings), answer.page, next => this.algoliaSearchBreweries(text, next, answer.queryID));
   }
 
   /** The beers that the user has had, as the Discover page stores them. */
