@@ -98,11 +98,12 @@ test('the newest text counts, and a failed search is told in place', async ({ ap
   await expect(page(app)).not.toContainText('The search cannot be reached.');
 });
 
-test('when a text that found nothing is deleted, the recent picks come back', async ({ app }) => {
+test('when a text that found nothing is deleted, the recent picks come back, without the segments of results', async ({ app }) => {
   await box(app).fill('zzz');
   await expect(page(app)).toContainText("Can't find the beer?");
   await box(app).clear();
   await expect(page(app)).toContainText('Recently Selected');
+  await expect(results(app, 'Beer')).toHaveCount(0);
 });
 
 test.describe('without search as you type', () => {

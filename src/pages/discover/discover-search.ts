@@ -4,6 +4,12 @@ import { Id, RecentItem } from '../../core/records';
 import { CatalogueSearch } from '../../core/search/catalogue-search';
 import { SearchResults } from '../../core/search/search-service';
 
+const countBySegment = ({ beers, homebrews, breweries, venues }: SearchResults) => ({
+  beer: beers.length + homebrews.length,
+  brewery: breweries.length,
+  venue: venues.length,
+});
+
 /** The search of one Discover page, with the recently selected items. */
 @Injectable()
 export class DiscoverSearch extends CatalogueSearch {
@@ -16,12 +22,15 @@ export class DiscoverSearch extends CatalogueSearch {
     error => this.qv.logError(error),
   );
 
+  /** The search has found nothing for the open segment. */
+  get isSegmentEmpty(): boolean {
+    return !!this.results && !countBySegment(this.results)[this.segment];
+  }
+
   /** Results stay after their text is deleted, but "nothing found" does not. */
-  get shown(): SearchResults | undefined {
-    const found = this.results;
-    if (!found || this.term) return found;
-    const lists = { beer: [found.beers, found.homebrews], brewery: [found.breweries], venue: [found.venues] };
-    return lists[this.segment].some(list => list.length) ? found : undefined;
+  override type(text: string): void {
+    super.type(text);
+    if (!text && this.isSegmentEmpty) this.clear();
   }
 
   /** Back to the start view. */
