@@ -44,8 +44,13 @@ test('tagged friends survive searches and reach the form with "Done" alone', asy
   await search.fill('mira');
   await expect.poll(() => held.length).toBe(3);
   await expect(rows).toHaveCount(1);
-  await picker.getByRole('button', { name: 'Cancel search' }).click();
   await held[2].continue();
+  await app.unroute('**/search/1/indexes/**');
+  await search.fill('zzz');
+  await expect(picker).toContainText('No friends found for zzz.');
+  await picker.getByRole('button', { name: 'Clear' }).click();
+  await expect(rows.or(picker.locator('qv-message:visible'))).toHaveCount(0);
+  await picker.getByRole('button', { name: 'Cancel search' }).click();
   await expect(rows).toHaveCount(everybody);
 
   await picker.getByRole('button', { name: 'Done' }).click();

@@ -15,7 +15,7 @@ import { Skeleton, type SkeletonShape } from './skeleton';
 @Component({
   selector: 'qv-loaded',
   imports: [CenteredSpinner, LoadFailure, LoadMore, Message, QvCard, Skeleton],
-  styles: ':host(:not([hidden])) { display: contents; }',
+  styles: ':host { display: contents; }',
   template: `
     @if (showsFailure && of.state === 'failed' && !isEmpty) {
       <load-failure [text]="failed" (retry)="of.reload()" />
