@@ -70,6 +70,8 @@ export class ServerSetting<T> {
 
 /** The switches of a page, whose states all come from one record `R` of the server. They are off until it has loaded. */
 export class ServerSwitches<R> {
+  /** The record has loaded. Before that, a switch must not be shown as off. */
+  isKnown = false;
   private readonly switches: { setting: ServerSetting<boolean>; isOn: (record: R) => boolean }[] = [];
 
   constructor(private readonly request: () => Promise<R>) {}
@@ -85,6 +87,7 @@ export class ServerSwitches<R> {
     const updates = this.switches.map(({ setting, isOn }) => ({ take: setting.beginLoad(), isOn }));
     const record = await response;
     for (const { take, isOn } of updates) take(isOn(record));
+    this.isKnown = true;
     return record;
   }
 }

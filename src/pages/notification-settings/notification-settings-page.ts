@@ -50,7 +50,7 @@ export class NotificationSettingsPage implements OnInit {
   private readonly userSvc = inject(UserService);
 
   protected readonly page = loader(() => this.load(), 'We were not able to load your settings. Please try again.');
-  private readonly emailSwitches = new ServerSwitches<UserSettings>(() => this.userSvc.settings());
+  protected readonly emailSwitches = new ServerSwitches<UserSettings>(() => this.userSvc.settings());
   protected readonly emails = EMAILS.map(({ label, kind, field }) => ({
     label,
     setting: this.emailSwitches.add(
