@@ -89,6 +89,12 @@ test.describe('at the harbour', () => {
     await refresh(page);
     await expect.poll(() => lookups.length).toBe(4);
     await expect(rows).toHaveText(village);
+    // Each refresh is for the list on screen.
+    const worldwide = () => queries.filter(query => !query['lat']).length;
+    await page.getByRole('tab', { name: 'Global' }).click();
+    await refresh(page);
+    await expect.poll(worldwide).toBe(2);
+    await page.getByRole('tab', { name: 'Local' }).click();
 
     await button(page, 'Cancel search').click();
     await expect(rows).toHaveCount(25);
@@ -99,7 +105,7 @@ test.describe('at the harbour', () => {
     await page.getByRole('tab', { name: 'Global' }).click();
     await expect(rows.first()).toHaveText(/have checked in recently\s*$/);
     await expect(button(page, 'Distance')).toHaveCount(0);
-    expect(queries.filter(query => !query['lat'])).toHaveLength(1);
+    expect(worldwide()).toBe(2);
   });
 
   test('two lists that fail alike show one alert', async ({ app }) => {

@@ -56,7 +56,9 @@ export class TrendingBeersPage implements OnInit {
     void this.load();
   }
 
-  protected readonly refresh = (): Promise<void> => this.local.refresh(() => this.load());
+  /** Around a typed place, a refresh repeats the search alone, of which the global list shows nothing. */
+  protected readonly refresh = (): Promise<unknown> =>
+    this.segment === 'global' && this.local.searchEnabled ? this.global.load() : this.local.refresh(() => this.load());
 
   /** The style of the beers on screen. While another choice loads, none is named; if that fails, the old one is again. */
   protected get shownStyle(): BeerStyle | undefined {

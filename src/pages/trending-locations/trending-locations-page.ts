@@ -63,7 +63,9 @@ export class TrendingLocationsPage implements OnInit {
     void this.load();
   }
 
-  protected readonly refresh = (): Promise<void> => this.trendingLocal.refresh(() => this.load());
+  /** Around a typed place, a refresh repeats the search alone, of which the global list shows nothing. */
+  protected readonly refresh = (): Promise<unknown> =>
+    this.segment === 'global' && this.trendingLocal.searchEnabled ? this.trending.load() : this.trendingLocal.refresh(() => this.load());
 
   private load(): Promise<unknown> {
     return Promise.all([this.trending.load(), this.trendingLocal.load()]);
