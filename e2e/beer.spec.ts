@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, inside, openPage, refresh, test, watchErrors } from './app';
+import { dismiss, expect, hold, inside, openPage, refresh, test, watchErrors } from './app';
 
 const beer = (app: Page) => app.locator('page-beer').last();
 const tap = (app: Page, name: string | RegExp) => beer(app).getByRole('button', { name }).first().click();
@@ -127,5 +127,14 @@ test.describe('on iOS', () => {
       text: 'Lantern Hill Pale Ale Hollin Yard Brewery on Quorvel ',
       url: expect.stringMatching(/^http.*\/s\/\w+$/),
     });
+
+    // While its details load, a beer may be known without its brewery.
+    await hold(app, '**/beer/info/5011?compact=enhanced*');
+    await openPage(app, 'BeerPage', { beer: { bid: 5011, beer_name: 'Night Ferry', beer_slug: 'night-ferry' } });
+    await beer(app).last().getByRole('button', { name: 'beer actions' }).click();
+    await app.locator('ion-action-sheet').getByRole('button', { name: 'Share' }).click();
+    await expect
+      .poll(() => phone.asked('Share.share')[1])
+      .toMatchObject({ text: expect.stringMatching(/^Night Ferry (?!undefined).+ on Quorvel $/) });
   });
 });

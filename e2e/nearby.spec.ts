@@ -181,6 +181,11 @@ test.describe('at the harbour', () => {
     await expect(page).not.toContainText('distributed');
     await button(page, 'Try again?').click();
     await expect(page).toContainText("it doesn't appear to be distributed in your local area.");
+
+    await app.route('**/brewery/find/*', route => route.fulfill({ json: { meta: {}, response: nothing } }));
+    await openPage(app, 'FindItPage', { brewery: { brewery_id: 101, brewery_name: 'Vesper Row' } });
+    await expect(page.last()).toContainText("Couldn't find beers by Vesper Row");
+    await expect(page.last()).not.toContainText('distributed');
   });
 });
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../api/api-service';
 import { Fields, apiPath, withQuery } from '../api/paths';
-import { ListOptions, filterLists, filterQuery, position } from '../lists/list-fields';
+import { ListOptions, filterLists, filterQuery } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { BeerItem, Brewery, BreweryDetails, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
@@ -42,7 +42,8 @@ export class BreweryService {
   private readonly formats = inject(Formats);
 
   async info(breweryId: Id | string, lat?: number, lng?: number): Promise<BreweryPageRecord> {
-    const query = { collaborations: true, friends: true, ...position(lat, lng) };
+    const around = lat && lng ? { lat, lng, dis_pref: this.formats.unit() } : {};
+    const query = { collaborations: true, friends: true, ...around };
     const { brewery } = await this.qv.get<{ brewery: BreweryReply }>(withQuery(apiPath('/brewery/info', breweryId), query));
     const { brewery_lat, brewery_lng, ...address } = brewery.location ?? {};
     const location = { ...address, ...(brewery_lat !== undefined && { lat: brewery_lat, lng: brewery_lng }) } as Brewery['location'];

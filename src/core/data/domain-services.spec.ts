@@ -51,6 +51,7 @@ describe('domain services', () => {
     ['/custom_lists/nearby?lat=1&lng=2&radius=5&dist_pref=km', ({ beers }) => beers.nearbyList(1, 2, 0, 'km', 5)],
     ['/beer/info/7?compact=enhanced', ({ beers }) => beers.info(7, 52)],
     ['/beer/info/7?compact=enhanced&lat=52&lng=4&dist_pref=m&radius=10', ({ beers }) => beers.info(7, 52, 4)],
+    ['/brewery/info/7?collaborations=true&friends=true&lat=52&lng=4&dis_pref=m', ({ breweries }) => breweries.info(7, 52, 4)],
     ['/venue/aroundretail?lat=1&lng=2&q=a%26b&dist_pref=m', ({ venues }) => venues.nearbyRetailSearch('a&b', 1, 2, 'Current Location ')],
     [
       '/inventory/view/3?format=pagination&styles=true&breweries=true&countries=true&s_limit=15&s_offset=0&track=false',

@@ -122,9 +122,10 @@ export class BeerPage implements OnInit {
   private async share(): Promise<void> {
     this.qv.trackEventView('BeerPage:Share');
     try {
-      // Search hits and links lack the slug that the URL needs.
-      const { beer_name, brewery, beer_slug, bid } = this.beer.beer_slug ? this.beer : await this.beerSvc.infoCompact(this.beer.bid);
-      const text = `${beer_name} ${brewery?.brewery_name} on Quorvel `;
+      // Search hits and links lack the slug that the URL needs, and rows of a brewery's page may lack the brewery.
+      const isEnough = this.beer.beer_slug && this.beer.brewery;
+      const { beer_name, brewery, beer_slug, bid } = isEnough ? this.beer : await this.beerSvc.infoCompact(this.beer.bid);
+      const text = `${beer_name} ${brewery!.brewery_name} on Quorvel `;
       await this.shareSvc.shareLink(text, siteUrl('/b', beer_slug, bid), 'Share This Beer', 'Could not share beer');
     } catch (error) {
       this.qv.handleError(error, 'Could not share the beer.');

@@ -9,6 +9,7 @@ import { ListRequests } from '../../core/lists/list-requests';
 import { loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import { trackPageViews } from '../../core/phone/page-views';
+import { onUnitChange } from '../../core/settings/formats';
 import { ShareService } from '../../core/sharing/share-service';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
@@ -66,6 +67,7 @@ export class BreweryPage implements OnInit {
 
   constructor() {
     trackPageViews('BreweryPage');
+    onUnitChange(() => this.details.value?.nearby && void this.details.load());
   }
 
   ngOnInit(): void {
