@@ -41,6 +41,19 @@ test('Back on the sign-in page leads to where the user came from', async ({ page
   await expect(page).toHaveURL('/nothing.txt');
 });
 
+test('Back on the sign-in page closes a tab that was opened for it', async ({ page }) => {
+  await page.goto('/nothing.txt');
+  const [tab] = await Promise.all([page.waitForEvent('popup'), page.evaluate(() => void open('/'))]);
+  await tab.getByLabel('Username').fill('de');
+  await tab.getByLabel('Username').press('m');
+  const canGoBack = () => tab.evaluate(() => (window as unknown as { navigation: { canGoBack: boolean } }).navigation.canGoBack);
+  expect(await canGoBack()).toBe(true);
+  await pressBack(tab);
+  // From its first entry, the browser itself closes the tab.
+  await expect.poll(canGoBack).toBe(false);
+  await expect(tab.getByLabel('Username')).toHaveValue(/^de/);
+});
+
 test('Back leaves one level after the other, also after a reload and after Forward', async ({ app }) => {
   const discover = app.getByRole('tab', { name: 'Discover', selected: true });
   const note = app.locator('page-checkin').getByRole('textbox');

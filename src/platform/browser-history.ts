@@ -14,6 +14,8 @@ export class BrowserHistory {
   private depth = (history.state as EntryState)?.depth ?? 0;
   /** Back was pressed, and the app's `forward()` has not completed yet. */
   private isReturning = false;
+  /** The app is on its way to its first entry, to stay there. */
+  private isLeaving = false;
 
   start(on: { back(): void; newAddress(): void }): void {
     history.replaceState({ depth: this.depth }, '');
@@ -27,6 +29,8 @@ export class BrowserHistory {
       if (known === undefined) {
         history.replaceState({ depth: this.depth }, '');
         on.newAddress();
+      } else if (this.isLeaving) {
+        this.isLeaving = false;
       } else if (known < previous) {
         // An address that waited for the sign-in was cleared in the later entry only.
         this.takeAddress();
@@ -46,9 +50,13 @@ export class BrowserHistory {
     return hash;
   }
 
-  /** Goes to where the user was before the app, if anywhere. */
+  /**
+   * Goes to where the user was before the app. A tab that was opened for the app has nothing before it: there the browser's next Back closes
+   * the tab, once the app is on its first entry.
+   */
   leave(): void {
-    history.go(-this.depth - 1);
+    this.isLeaving = this.depth > 0 && history.length === this.depth + 1;
+    history.go(this.isLeaving ? -this.depth : -this.depth - 1);
   }
 
   private addSecondEntry(): void {
