@@ -1,4 +1,5 @@
 import { ApiError } from './api-error';
+import { day } from './world/time';
 import type { Person } from './world/types';
 import type { World } from './world/world';
 
@@ -24,4 +25,13 @@ export function validEmail(world: World, typed: string, owner?: Person): string 
   if ([...world.people.values()].some(person => person !== owner && person.email.toLowerCase() === email.toLowerCase()))
     throw new ApiError('This email address is already linked to an account.');
   return email;
+}
+
+/** A sign-up form that was left alone sends today's date, which in the user's time zone may be yesterday's or tomorrow's here. */
+export function checkAge(birthday: string): void {
+  const born = Date.parse(birthday);
+  if (!birthday || Math.abs(Date.now() - born) < 2 * day) return;
+  const adult = new Date();
+  adult.setFullYear(adult.getFullYear() - 18);
+  if (!(born <= adult.getTime())) throw new ApiError('You are too young to join us.');
 }

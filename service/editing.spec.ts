@@ -33,6 +33,17 @@ describe('the own account', () => {
   });
 });
 
+it.each([
+  ['', undefined],
+  [new Date().toISOString().slice(0, 10), undefined],
+  [`${new Date().getFullYear() - 5}-01-31`, 'You are too young to join us.'],
+  ['1990-02-28', undefined],
+])('a birthday "%s" at the sign-up is answered with %s', async (birthday, refusal) => {
+  const demo = await signIn('demo');
+  const { meta } = await demo.request('POST', '/account/add', `user_name=somebody&password=somebody&user_birthday=${birthday}`);
+  expect(meta.error_detail).toBe(refusal);
+});
+
 describe('adding to the catalogue', () => {
   it('takes a brewery by its name alone, and a beer with a decimal comma and markup in its name', async () => {
     const demo = await signIn('demo');

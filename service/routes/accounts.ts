@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { validEmail, validPassword, validUserName } from '../account-rules';
+import { checkAge, validEmail, validPassword, validUserName } from '../account-rules';
 import { ApiError } from '../api-error';
 import type { Router } from '../router';
 
@@ -15,10 +15,7 @@ export function accountRoutes({ world, anonymous }: Router): void {
     const user_name = validUserName(world, request.text('user_name'));
     const password = validPassword(request.text('password'));
     const email = validEmail(world, request.text('email_address'));
-    const born = request.text('user_birthday');
-    const adult = new Date();
-    adult.setFullYear(adult.getFullYear() - 18);
-    if (born && !(Date.parse(born) <= adult.getTime())) throw new ApiError('You are too young to join us.');
+    checkAge(request.text('user_birthday'));
     const person = world.addPerson({
       user_name,
       password,
