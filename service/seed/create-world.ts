@@ -4,6 +4,7 @@ import { seedBarcodes } from './barcodes';
 import { seedBreweryDetails } from './brewery-details';
 import { seedCellar } from './cellar';
 import { seedCheckins } from './checkins';
+import { seedClosedPlaces } from './closed-places';
 import { seedInbox } from './inbox';
 import { seedLists } from './lists';
 import { seedPurchases } from './purchases';
@@ -23,6 +24,7 @@ export function createWorld(): World {
   seedAccountMessages(world);
   seedCellar(world);
   seedBarcodes(world);
+  seedClosedPlaces(world);
   world.placeTown(world.harbour);
   return world;
 }
