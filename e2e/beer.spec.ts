@@ -130,11 +130,8 @@ test.describe('on iOS', () => {
 
     // While its details load, a beer may be known without its brewery.
     await hold(app, '**/beer/info/5011?compact=enhanced*');
-    await openPage(app, 'BeerPage', { beer: { bid: 5011, beer_name: 'Night Ferry', beer_slug: 'night-ferry' } });
-    await beer(app).last().getByRole('button', { name: 'beer actions' }).click();
-    await app.locator('ion-action-sheet').getByRole('button', { name: 'Share' }).click();
-    await expect
-      .poll(() => phone.asked('Share.share')[1])
-      .toMatchObject({ text: expect.stringMatching(/^Night Ferry (?!undefined).+ on Quorvel $/) });
+    await openPage(app, 'BeerPage', { beer: { bid: 5011, beer_name: 'Velvet Timetable', beer_slug: 'velvet-timetable' } });
+    await share();
+    await expect.poll(() => phone.asked('Share.share')[1]).toMatchObject({ text: 'Velvet Timetable Vesper Row on Quorvel ' });
   });
 });
