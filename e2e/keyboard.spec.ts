@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { compose, earnNothing, expect, inside, openTab, publish, test } from './app';
+import { compose, earnNothing, expect, inside, openTab, publish, signIn, test } from './app';
 
 const title = (app: Page, name: string) => app.getByRole('heading', { name, level: 1, exact: true });
 
@@ -139,6 +139,14 @@ test.describe('on a phone', () => {
     await expect(field).toBeFocused();
     await app.keyboard.type('Cheers', { delay: 50 });
     await expect(field).toHaveValue('Cheers');
+  });
+
+  test('a page that the on-screen keyboard has opened has no ring', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page);
+    const heading = page.getByRole('heading', { name: 'Discover Beers, Breweries, and Venues!' });
+    await expect(heading).toBeFocused();
+    await expect(heading).toHaveCSS('outline-style', 'none');
   });
 });
 

@@ -1,8 +1,11 @@
 const TAPPABLE = 'button, a, [tabindex], .tap';
 const OPEN_OVERLAYS = ':is(ion-modal, ion-alert, ion-action-sheet, ion-popover, ion-loading):not(.overlay-hidden)';
+const TEXT_FIELD = 'textarea, input:not([type=checkbox], [type=radio], [type=range])';
 
 let usesKeyboard = false;
-addEventListener('keydown', () => (usesKeyboard = true), true);
+// The on-screen keyboard types into text fields, too.
+const isOnScreenKey = ({ key, target }: KeyboardEvent) => !/^(Tab|Escape)$/.test(key) && (target as Element).matches(TEXT_FIELD);
+addEventListener('keydown', event => (usesKeyboard ||= !isOnScreenKey(event)), true);
 addEventListener('pointerdown', () => (usesKeyboard = false), true);
 
 /** The title of a page, or the first heading of a page without one. */
