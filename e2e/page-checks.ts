@@ -31,6 +31,8 @@ export const popover = (params?: MakeParams): Opening => ({
 
 const API = /\/(v4|search)\//;
 const WAITING = 'ion-spinner, qv-skeleton, [aria-busy=true], ion-loading';
+/** The height of Android's three buttons, which lie over the bottom of the screen. */
+const PHONE_BUTTONS = 48;
 const SOON = { intervals: [20], timeout: 20_000 };
 
 /** Opens a page twice in one start of the app: while every response is a 500, and then with a working service. */
@@ -104,6 +106,8 @@ class PageCheck {
 
   static async start(app: Page, selector: string): Promise<PageCheck> {
     const check = new PageCheck(app, selector);
+    const devTools = await app.context().newCDPSession(app);
+    await devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 40, bottom: PHONE_BUTTONS } });
     await inside(app);
     await check.settle(app.locator('page-main-tabs'));
     return check;
@@ -156,6 +160,7 @@ class PageCheck {
     await this.app.addStyleTag({ content: 'html { font-size: 200% }' });
     expect.soft(await this.page.evaluate(tooWide), 'wider than the screen at 200 % text').toEqual([]);
     expect.soft(await this.page.evaluate(brokenWords), 'words broken at 200 % text').toEqual([]);
+    expect.soft(await this.page.evaluate(coveredAtEnd, PHONE_BUTTONS), "below the phone's own buttons").toEqual([]);
     expect(this.errors, 'errors in the console').toEqual([]);
   }
 
@@ -215,6 +220,19 @@ function tooWide(page: Element): string[] {
     return scrollsSideways || textOverflow === 'ellipsis' || element.matches('svg, .map-box') ? [] : [...element.children].flatMap(visit);
   };
   return visit(page);
+}
+
+/** Runs in the page: the controls that the phone's own buttons cover, even when the page is scrolled to its end. */
+async function coveredAtEnd(page: Element, height: number): Promise<string[]> {
+  const contents = [...page.querySelectorAll('ion-content')].map(content => content.getScrollElement());
+  for (const scroller of [page, ...(await Promise.all(contents))]) scroller.scrollTop = scroller.scrollHeight;
+  const covered = new Set<Element>();
+  for (let y = innerHeight - height + 2; y < innerHeight; y += 8)
+    for (let x = 4; x < innerWidth; x += 16) {
+      const control = document.elementFromPoint(x, y)?.closest('a, button, input, textarea, ion-button, .tap');
+      if (control) covered.add(control);
+    }
+  return [...covered].map(control => `${control.localName}.${control.className}: ${control.textContent.trim()}`);
 }
 
 /** Runs in the page: words that are broken because their line is narrow. A word as long as most of the screen may break. */

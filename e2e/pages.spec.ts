@@ -43,6 +43,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   CommentEditModalPage: modal(({ comments }) => ({ comment: comments.items[0] }), 'dialog'),
   CommentEditPage: pushed((_, callback) => ({ commentStr: 'Nice.', onCommentSave: callback })),
   CountryFiltersPage: modal(),
+  CreateAccountPage: modal(),
   CreateBeerCheckPage: modal(({ beer, brewery }) => ({ beers: [{ ...beer, brewery }, beer] })),
   CreateBeerPage: modal(() => ({ options: { beerName: 'Paper Moon' } })),
   CreateBreweryPage: modal(),
@@ -69,6 +70,7 @@ const openings: Partial<Record<PageName, Opening>> = {
   IntroExplainerPage: modal(() => ({ firstTime: true })),
   ListViewPage: pushed(() => ({ endpoint: '/featured/2', template_type: 'beers' })),
   LocationTroubleshootPage: modal(() => ({ lat: 55.4200001234567, lng: -1.6000001234567 })),
+  LoginPage: modal(),
   MapBreweryFiltersPage: modal(() => ({ mapFilter: {} })),
   MapVenueFiltersPage: modal(() => ({ mapFilter: {}, currentCategories: [1, 2].map(id => ({ category_id: id, category_name: 'Bottle Shop', total_count: id })) })),
   MenuFilterPage: modal(() => ({ menuOptions: [{ menu_id: 1, menu_name: 'On Tap' }], selected: 'all' })),
@@ -126,6 +128,14 @@ test('CustomListEditItemPage as a form', ({ app }) =>
     'CustomListEditItemPage',
     'page-custom-list-edit-item',
     modal(({ beer }) => ({ item: cellared(beer), edit: true, override: true })),
+  ));
+
+test('CheckinDetailPage without the bar for comments, which only friends have', ({ app }) =>
+  checkPage(
+    app,
+    'CheckinDetailPage',
+    'page-checkin-detail',
+    pushed(() => ({ checkin_id: 1190 })),
   ));
 
 test('ActivityPage', ({ app }) => checkTab(app, 'Activity', 'page-activity'));
