@@ -4,7 +4,7 @@ import { expect, openBeerSheet, openPage, openTab, test } from './app';
 const list = {
   list_id: 1035,
   list_name: 'Bottles for the Long Winter Evenings',
-  list_description: `Rules:\nsee https://bottles.example/${'a-long-way-to-go/'.repeat(6).replaceAll('-', '')}`,
+  list_description: `Rules:\nsee https://bottles.example/${'a-long-way-to-go/'.repeat(6).replaceAll('-', '')}\nمرحبا`,
 };
 
 /** Opens demo's cellar, with a name and a description that need more than one line. */
@@ -34,13 +34,20 @@ test.describe('on a phone in landscape', () => {
   });
 });
 
-test('a description shows typed line breaks, and wraps a long web address', async ({ app }) => {
+test('a description shows typed line breaks, wraps a long web address, and starts Arabic at the right', async ({ app }) => {
   await openLongList(app);
   const text = app.locator('page-custom-list-detail .said');
   await expect(text).toHaveText(list.list_description, { useInnerText: true });
   const card = (await app.locator('page-custom-list-detail qv-card').first().boundingBox())!;
   const { x, width } = (await text.boundingBox())!;
   expect(x + width).toBeLessThan(card.x + card.width);
+  const endOfArabic = await text.evaluate(({ firstChild }) => {
+    const word = document.createRange();
+    word.setStart(firstChild!, (firstChild as Text).data.indexOf('م'));
+    word.setEndAfter(firstChild!);
+    return word.getBoundingClientRect().right;
+  });
+  expect(endOfArabic).toBeCloseTo(x + width, 0);
 });
 
 test.describe('on an iPhone', () => {
