@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openBeerSheet, openPage, openTab, test } from './app';
+import { expect, inside, openBeerSheet, openPage, openTab, test } from './app';
 
 const list = {
   list_id: 1035,
@@ -62,6 +62,15 @@ test.describe('on an iPhone', () => {
     expect(title.y).toBeGreaterThanOrEqual(bar.y);
     expect(title.y + title.height).toBeLessThanOrEqual(bar.y + bar.height);
     expect(title.x + title.width / 2).toBeCloseTo(195, -1);
+  });
+
+  test('a button at the end of a bar stays there when none is at the start', async ({ app }) => {
+    await (await inside(app)).evaluate(({ qv }) => void qv.overlays.modal('GroupsPage', { target_id: 3 }));
+    const bar = app.locator('page-groups ion-toolbar');
+    const title = (await bar.getByRole('heading').boundingBox())!;
+    const button = (await bar.getByRole('button', { name: 'Cancel' }).boundingBox())!;
+    expect(title.x + title.width / 2).toBeCloseTo(195, -1);
+    expect(button.x + button.width).toBeGreaterThan(375);
   });
 });
 
