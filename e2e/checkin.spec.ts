@@ -83,6 +83,15 @@ test('a check-in posted before the earlier rating has arrived waits for it, but 
   }
 });
 
+test('where no place is nearby, no room is left for one', async ({ app }) => {
+  const nothing = { foursquare: { items: [] }, recent: { items: [] } };
+  await app.route('**/venue/around*', route => route.fulfill({ json: { meta: {}, response: nothing } }));
+  await compose(app);
+  await expect(form(app).locator('centered-spinner')).toHaveCount(0);
+  const heightOf = async (heading: string) => (await section(app, heading).boundingBox())!.height;
+  expect([await heightOf('Location'), await heightOf('Purchased Location')]).toEqual(Array(2).fill(await heightOf('Tag Friends')));
+});
+
 test('another place has other events', async ({ app }) => {
   await compose(app);
   const place = section(app, 'Location');
