@@ -141,8 +141,13 @@ test.describe('on a phone', () => {
     await expect(field).toHaveValue('Cheers');
   });
 
-  test('a page that the on-screen keyboard has opened has no ring', async ({ page }) => {
+  test('what the on-screen keyboard has opened has no ring', async ({ page }) => {
     await page.goto('/');
+    await signIn(page, 'wrong');
+    const ok = page.getByRole('button', { name: 'OK', exact: true });
+    await expect(ok).toBeFocused();
+    await expect(ok).toHaveCSS('outline-style', 'none');
+    await ok.tap();
     await signIn(page);
     const heading = page.getByRole('heading', { name: 'Discover Beers, Breweries, and Venues!' });
     await expect(heading).toBeFocused();

@@ -2,11 +2,15 @@ const TAPPABLE = 'button, a, [tabindex], .tap';
 const OPEN_OVERLAYS = ':is(ion-modal, ion-alert, ion-action-sheet, ion-popover, ion-loading):not(.overlay-hidden)';
 const TEXT_FIELD = 'textarea, input:not([type=checkbox], [type=radio], [type=range])';
 
-let usesKeyboard = false;
-// The on-screen keyboard types into text fields, too.
-const isOnScreenKey = ({ key, target }: KeyboardEvent) => !/^(Tab|Escape)$/.test(key) && (target as Element).matches(TEXT_FIELD);
-addEventListener('keydown', event => (usesKeyboard ||= !isOnScreenKey(event)), true);
-addEventListener('pointerdown', () => (usesKeyboard = false), true);
+/** The document's class while somebody moves the focus with keys. Without it, what a script focuses has no ring. */
+const USES_KEYBOARD = 'uses-keyboard';
+const { classList } = document.documentElement;
+const noteKey = ({ key, target }: KeyboardEvent) => {
+  // The on-screen keyboard types into text fields, too.
+  if (/^(Tab|Escape)$/.test(key) || !(target as Element).matches(TEXT_FIELD)) classList.add(USES_KEYBOARD);
+};
+addEventListener('keydown', noteKey, true);
+addEventListener('pointerdown', () => classList.remove(USES_KEYBOARD), true);
 
 /** The title of a page, or the first heading of a page without one. */
 export const headingOf = (page: Element) => page.querySelector<HTMLElement>('h1') ?? page.querySelector<HTMLElement>('h2');
@@ -63,7 +67,7 @@ function focus(element: HTMLElement): boolean {
   };
   if (needsTabIndex) element.tabIndex = -1;
   // Browsers disagree on whether focus set by a script shows the ring.
-  element.classList.toggle('no-ring', !usesKeyboard);
+  element.classList.toggle('no-ring', !classList.contains(USES_KEYBOARD));
   element.focus({ preventScroll: true });
   const hasFocus = document.activeElement === element;
   if (hasFocus) element.addEventListener('blur', restore, { once: true });
