@@ -222,17 +222,17 @@ function tooWide(page: Element): string[] {
   return visit(page);
 }
 
-/** Runs in the page: the controls that the phone's own buttons cover, even when the page is scrolled to its end. */
+/** Runs in the page: the controls and comments that the phone's own buttons cover, even when the page is scrolled to its end. */
 async function coveredAtEnd(page: Element, height: number): Promise<string[]> {
   const contents = [...page.querySelectorAll('ion-content')].map(content => content.getScrollElement());
   for (const scroller of [page, ...(await Promise.all(contents))]) scroller.scrollTop = scroller.scrollHeight;
   const covered = new Set<Element>();
   for (let y = innerHeight - height + 2; y < innerHeight; y += 8)
     for (let x = 4; x < innerWidth; x += 16) {
-      const control = document.elementFromPoint(x, y)?.closest('a, button, input, textarea, ion-button, .tap');
-      if (control) covered.add(control);
+      const element = document.elementFromPoint(x, y)?.closest('a, button, input, textarea, ion-button, .tap, .said');
+      if (element) covered.add(element);
     }
-  return [...covered].map(control => `${control.localName}.${control.className}: ${control.textContent.trim()}`);
+  return [...covered].map(element => `${element.localName}.${element.className}: ${element.textContent.trim()}`);
 }
 
 /** Runs in the page: words that are broken because their line is narrow. A word as long as most of the screen may break. */
