@@ -90,16 +90,39 @@ describe('requests', () => {
   });
 
   it('passes on the unread counts', async () => {
-    const unread_count = { friends: 0, comments: 2, news: 1, toasts: 0, others: 0, venues: 3 };
+    const unread_count = { friends: 4, comments: 2, news: 1, toasts: 0, others: 0, venues: 3 };
     answer(JSON.stringify({ notifications: { unread_count } }));
     await qv.request('/x');
-    expect(published).toEqual([['tab:notifications', 6]]);
-    answer(JSON.stringify({ notifications: { unread_count: { ...unread_count, friends: 4 } } }));
-    await qv.request('/x');
-    expect(published.slice(1, 3)).toEqual([
+    expect(published).toEqual([
       ['tab:friends', 4],
       ['profile:pending', 4],
+      ['tab:notifications', 6],
     ]);
+  });
+
+  it('counts no friend requests by a response that is older than what is known', async () => {
+    const replies: ((friends: number) => void)[] = [];
+    const body = (friends: number) => `{"notifications":{"unread_count":{"friends":${friends}}}}`;
+    const counts = () => published.flatMap(([topic, count]) => (topic === 'tab:friends' ? [count] : []));
+    vi.stubGlobal('fetch', () => new Promise(done => replies.push(friends => done(new Response(body(friends), { headers: JSON_TYPE })))));
+    const requests = [1, 2, 3].map(() => qv.request('/x'));
+    await vi.waitUntil(() => replies.length === 3);
+    replies[1](1);
+    await requests[1];
+    replies[0](0);
+    await requests[0];
+    expect(counts(), 'an earlier request').toEqual([1]);
+
+    // A push, or an answer on the list of requests.
+    TestBed.inject(EventBus).publish('tab:friends', 2);
+    replies[2](0);
+    await requests[2];
+    expect(counts(), 'a request from before the push').toEqual([1, 2]);
+    const next = qv.request('/x');
+    await vi.waitUntil(() => replies.length === 4);
+    replies[3](0);
+    await next;
+    expect(counts()).toEqual([1, 2, 0]);
   });
 
   it('tells an empty answer, a refusal and a lost network apart', async () => {

@@ -37,6 +37,14 @@ export class Requests {
       ? { client_id: buildSettings.androidClientId, client_secret: buildSettings.androidClientSecret }
       : { client_id: buildSettings.iosClientId, client_secret: buildSettings.iosClientSecret };
 
+  private sent = 0;
+  /** The newest request that the shown number of friend requests takes into account. Responses to earlier ones are outdated. */
+  private counted = 0;
+
+  constructor() {
+    this.events.subscribe('tab:friends', () => (this.counted = this.sent));
+  }
+
   /**
    * Resolves with null on an empty response or a timeout. Rejects with the `ApiResponse` on an error status, and with `SessionEnded` when
    * the user has signed out before the response came.
@@ -92,20 +100,22 @@ export class Requests {
   private async exchange<R>(url: string, options: ApiRequestOptions): Promise<ApiResponse<R> | null> {
     const address = absolute(url);
     const takesToken = isOwn(address) && !address.includes('access_token=');
+    const position = ++this.sent;
     const reply = await this.session.during(token =>
       send<R>(withQuery(address, { ...options.params, access_token: takesToken ? token : undefined }), options),
     );
     if (!reply.ok) throw reply;
     if (!reply.text) return null;
     const unread = reply.json().notifications?.unread_count;
-    if (unread) this.publish(unread);
+    if (unread) this.publish(unread, position);
     return reply;
   }
 
-  private publish(unread: UnreadCount): void {
-    if (unread.friends) {
+  private publish(unread: UnreadCount, position: number): void {
+    if (unread.friends !== undefined && position > this.counted) {
       this.events.publish('tab:friends', unread.friends);
       this.events.publish('profile:pending', unread.friends);
+      this.counted = position;
     }
     this.events.publish('tab:notifications', unread.comments + unread.news + unread.toasts + unread.others + unread.venues);
   }
