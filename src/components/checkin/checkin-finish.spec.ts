@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ApiService } from '../../core/api/api-service';
 import { CheckinData } from '../../core/data/checkin-data';
 import { CheckinService } from '../../core/data/checkin-service';
+import { isOutdated, statisticsRevision } from '../../core/lists/statistics';
 import { HapticService } from '../../core/phone/haptic-service';
 import { ToastService } from '../../core/phone/toast-service';
 import { PhotoUploadService } from '../../core/photos/photo-upload-service';
@@ -15,7 +16,14 @@ describe('CheckinFinish', () => {
   const checkin = { checkin_id: 7, beer: { bid: 1 }, media: { photo_key: 'key' }, stats: { beer: '3rd', beer_month: '2nd' } } as NewCheckin;
   const attempt = (work: () => Promise<unknown>, fail: (error: unknown) => void) => work().catch(fail);
   const qv = { attempt, logError: vi.fn(), handleError: vi.fn(), displayError: vi.fn() };
-  const checkinSvc = { add: vi.fn(), addPhoto: vi.fn(), trackPhotoError: vi.fn(async () => ({})), updateBeerList: vi.fn() };
+  const checkinSvc = {
+    add: vi.fn(),
+    addPhoto: vi.fn(),
+    recheckBeer: vi.fn(),
+    trackPhotoError: vi.fn(async () => ({})),
+    updateBeerList: vi.fn(),
+    view: vi.fn(),
+  };
   const toastSvc = { toast: vi.fn() };
   const stack = { closeModal: vi.fn(async () => undefined) };
   const modal = vi.fn();
@@ -77,6 +85,15 @@ describe('CheckinFinish', () => {
     expect(toastSvc.toast).toHaveBeenCalled();
     expect(qv.handleError).not.toHaveBeenCalled();
     expect(TestBed.inject(PhotoUploadService).pop()).toBe(checkin);
+  });
+
+  it('tells the former beer and the former venue of an edit too', async () => {
+    const revision = statisticsRevision();
+    checkinSvc.view.mockResolvedValue({ ...checkin, beer: { bid: 2 }, venue: { venue_id: 4 } });
+    await finish.announceEdit({ ...checkin, venue: { venue_id: 3 } } as NewCheckin);
+    const records = [{ bid: 1 }, { bid: 2 }, { bid: 5 }, { venue_id: 3 }, { venue_id: 4 }];
+    expect(records.map(record => isOutdated({ ...record, stats: {} }, revision))).toEqual([true, true, false, true, true]);
+    expect(checkinSvc.recheckBeer).toHaveBeenCalledWith(1);
   });
 
   it('keeps the form after a refusal, and posts one check-in however often it is tapped', async () => {

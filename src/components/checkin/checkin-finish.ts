@@ -7,7 +7,7 @@ import { updateStatistics } from '../../core/lists/statistics';
 import { HapticService } from '../../core/phone/haptic-service';
 import { ToastService } from '../../core/phone/toast-service';
 import { PhotoUploadService } from '../../core/photos/photo-upload-service';
-import type { Checkin, Id, NewCheckin } from '../../core/records';
+import type { Checkin, NewCheckin } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
@@ -60,14 +60,21 @@ export class CheckinFinish {
     });
   }
 
-  /** Reloads an edited check-in and publishes it. A failure is only logged. */
-  async announceEdit(checkinId: Id): Promise<Checkin | undefined> {
+  /** Reloads an edited check-in and publishes it. `before` is the record without the edit. A failure is only logged. */
+  async announceEdit(before: Checkin): Promise<Checkin | undefined> {
+    const { checkin_id } = before;
+    const former = countedIn(before);
     try {
-      const checkin = await this.checkinSvc.view(checkinId, true);
+      const checkin = await this.checkinSvc.view(checkin_id, true);
+      const { bid, auth_rating } = checkin.beer;
       // A notification names the check-in too, and has a time of its own.
-      updateCopies('checkin_id', checkinId, { ...checkin, created_at: undefined });
-      updateCopies('bid', checkin.beer.bid, { auth_rating: checkin.beer.auth_rating });
-      updateStatistics(countedIn(checkin));
+      updateCopies('checkin_id', checkin_id, { ...checkin, created_at: undefined });
+      updateCopies('bid', bid, { has_had: true, auth_rating });
+      updateStatistics(former, countedIn(checkin));
+      if (bid !== former.bid) {
+        void this.checkinSvc.updateBeerList(bid);
+        void this.checkinSvc.recheckBeer(former.bid);
+      }
       this.events.publish('checkin:update', checkin);
       return checkin;
     } catch (error) {

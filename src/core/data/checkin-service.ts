@@ -12,7 +12,7 @@ import { CheckinPagedList, ListRequests, shapeCheckins } from '../lists/list-req
 import { PagedList } from '../lists/paged-list';
 import { updateStatistics } from '../lists/statistics';
 import { PhotoSender } from '../photos/photo-sender';
-import { Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, NewCheckin, ServingType, Toast, ToastBlock } from '../records';
+import { Beer, Checkin, Comment, CommentBlock, Event, FlavorTag, Id, Items, NewCheckin, ServingType, Toast, ToastBlock } from '../records';
 import { noComments, noToasts, withDefaults } from '../records/defaults';
 import { fromBeerAndBrewery } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
@@ -92,6 +92,18 @@ export class CheckinService {
     await this.deletions.send(apiPath('/checkin/delete', checkin_id), () => this.view(checkin_id));
     updateCopies('checkin_id', checkin_id, null);
     updateStatistics(countedIn(checkin));
+    void this.recheckBeer(checkin.beer.bid);
+  }
+
+  /** For a beer that has lost a check-in: only the server knows whether the user has had it another time. */
+  async recheckBeer(bid: Id): Promise<void> {
+    try {
+      const { beer } = await this.qv.get<{ beer: Beer }>(withQuery(apiPath('/beer/info', bid), { compact: true }));
+      updateCopies('bid', bid, { has_had: beer.has_had, auth_rating: beer.auth_rating });
+      await this.updateBeerList(bid, beer.has_had);
+    } catch (error) {
+      this.qv.logError(error);
+    }
   }
 
   /** Takes the user's own tag off a friend's check-in. */
@@ -189,14 +201,14 @@ export class CheckinService {
     return this.qv.get(withQuery('/helpers/ip', { network, request }));
   }
 
-  /** Adds a beer to the list, kept on the phone, of beers that the user has had. */
-  async updateBeerList(bid: Id): Promise<void> {
+  /** Puts a beer on the list, kept on the phone, of beers that the user has had, or takes it off. */
+  async updateBeerList(bid: Id, hasHad = true): Promise<void> {
     const { settingsSvc } = this;
     try {
       const stored = await settingsSvc.local(settingsSvc.USER_BEER_LIST_ID);
       if (!stored) return;
-      const ids = JSON.parse(stored) as Id[];
-      if (!ids.includes(bid)) await settingsSvc.local(settingsSvc.USER_BEER_LIST_ID, JSON.stringify([...ids, bid]));
+      const others = (JSON.parse(stored) as Id[]).filter(id => id !== bid);
+      await settingsSvc.local(settingsSvc.USER_BEER_LIST_ID, JSON.stringify(hasHad ? [...others, bid] : others));
     } catch (error) {
       this.qv.logError(error);
     }

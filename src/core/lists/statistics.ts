@@ -14,8 +14,8 @@ const changes: Counted[] = [];
 const listeners = new Set<() => void>();
 
 /** Call it when the server counts something anew, such as check-ins or friends: pages that show these statistics load them again. */
-export function updateStatistics(of: Counted): void {
-  changes.push(of);
+export function updateStatistics(...of: Counted[]): void {
+  changes.push(...of);
   for (const listener of listeners) listener();
 }
 

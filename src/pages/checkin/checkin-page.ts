@@ -276,7 +276,7 @@ export class CheckinPage implements OnInit {
     else this.hap.hapticSuccess();
     if (photo && photo !== 'saved') void this.qv.displayError(PHOTO_FAILURE);
     if (!isEdited) return;
-    const saved = await this.finish.announceEdit(checkin.checkin_id);
+    const saved = await this.finish.announceEdit(checkin);
     // The calling page reloads only after a complete save, and the user may now discard the rest.
     const shown = this.params.checkin!;
     if (staysOpen && saved) Object.assign(shown, saved, { comments: shown.comments });

@@ -50,11 +50,7 @@ export class DiscoverSearch extends CatalogueSearch {
   }
 
   async remember(type: RecentItem['item_type'], id: Id): Promise<void> {
-    try {
-      this.recentItems.set(await this.searchSvc.addSelectedSearchResult(type, id));
-    } catch (error) {
-      this.qv.logError(error);
-    }
+    await this.recentItems.load(() => this.searchSvc.addSelectedSearchResult(type, id));
   }
 
   async clearRecent(): Promise<void> {
