@@ -212,5 +212,6 @@ export abstract class CollectionService extends AccountService {
   }
 }
 
+/** On the user's own list the server may leave the second status out: both are the user's. */
 const listedEvent = (event: Event): Event =>
-  Object.assign(event, { listed_status: event.attendee_status, attendee_status: event.auth_attendee_status });
+  Object.assign(event, { listed_status: event.attendee_status, attendee_status: event.auth_attendee_status ?? event.attendee_status });

@@ -133,6 +133,15 @@ describe('domain services', () => {
     expect((await ask(start())).media?.items[0].beer.brewery?.brewery_name).toBe('Hop & Co');
   });
 
+  it.each([
+    ["of another user's events", { attendee_status: 2, auth_attendee_status: 1 }, 1],
+    ['of the own events, where the server may send only one', { attendee_status: 1 }, 1],
+  ])("find the caller's plans on a list %s", async (_, event, own) => {
+    answers = [{ items: [event] }];
+    const events = await start().users.events('ann', 0);
+    expect(events.items[0]).toMatchObject({ attendee_status: own, listed_status: event.attendee_status });
+  });
+
   it('sign up although the picture cannot be sent', async () => {
     answers = [{ access_token: 'new' }];
     const user = { user_name: 'ann', picture: 'https://pictures.example/ann.jpg' };

@@ -21,8 +21,8 @@ export interface Event {
   venue: Venue;
   /** The listed user's on /user/events/{user_name}, else the caller's. */
   attendee_status: Attendance;
-  /** Always the caller's. */
-  auth_attendee_status: Attendance;
+  /** Always the caller's. May be missing where `attendee_status` is the caller's too. */
+  auth_attendee_status?: Attendance;
   /** Where `UserService.events` puts the listed user's, so that `attendee_status` is the caller's there too. */
   listed_status?: Attendance;
   total_attending?: { total: number; going: number; interested: number };
