@@ -167,7 +167,6 @@ test('a change that was not answered, or with nothing, is done, and once', async
   await loseResponse(app, '**/removeitemenhanced/*');
   await remove(app, item);
   await dismiss(app, lost);
-  await remove(app, item);
   await expect(rows(app)).toHaveCount(count - 2);
 
   const act = async (action: string, answer: string) => {

@@ -21,8 +21,8 @@ export interface Topics {
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
   /** An item was added to a list with its details: the list picker closes. */
   'close:addtolist': void;
-  /** The user deleted a list. */
-  'customlist:delete': void;
+  /** The user deleted this list; "customlist:update" follows. */
+  'customlist:delete': Id;
   /** An item was added to a list of the user, removed from it or moved. */
   'customlist:newbeer': void;
   /** A list of the user, or what is on it, has changed. */

@@ -2,21 +2,17 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
 import type { Id } from '../../core/records';
-import { EventBus } from '../../navigation/events';
 
 /** Deletes a list of the user's. */
 @Injectable({ providedIn: 'root' })
 export class ListDeletion {
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
 
-  /** Asks the user first. A failure is announced too: perhaps only the response was lost. */
+  /** Asks the user first. */
   async removeIfSure(listId: Id): Promise<boolean> {
     const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
     if (!(await this.qv.confirmDelete('Delete List', question))) return false;
-    if (await this.qv.attempt(() => this.customListSvc.remove(listId), 'Could not delete list.')) return true;
-    this.events.publish('customlist:update');
-    return false;
+    return !!(await this.qv.attempt(() => this.customListSvc.remove(listId).then(() => true), 'Could not delete list.'));
   }
 }

@@ -12,11 +12,11 @@ export class WishListService {
   private readonly qv = inject(ApiService);
 
   addItem(bid: Id, isRecommended = false): Promise<object> {
-    return this.qv.post('/user/wishlist/add', { bid, is_rec: isRecommended ? 1 : 0 });
+    return this.customListSvc.changeItems(this.qv.post('/user/wishlist/add', { bid, is_rec: isRecommended ? 1 : 0 }));
   }
 
   removeItem(bid: Id): Promise<object> {
-    return this.deletions.send('/user/wishlist/delete', () => this.isListed(bid), { bid });
+    return this.customListSvc.changeItems(this.deletions.send('/user/wishlist/delete', () => this.isListed(bid), { bid }));
   }
 
   private async isListed(bid: Id): Promise<boolean> {

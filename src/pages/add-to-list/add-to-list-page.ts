@@ -166,14 +166,12 @@ export class AddToListPage implements OnInit {
       await this.closeModal(await work());
       return true;
     }, 'Could not add item to list');
-    this.customListSvc.announceItems();
     return !!isDone;
   }
 
   /** The item was added by the editor. */
   private async finish(): Promise<void> {
     await this.closeModal();
-    this.customListSvc.announceItems();
     this.toastSvc.toast(ADDED);
   }
 }

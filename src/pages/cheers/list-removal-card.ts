@@ -54,7 +54,6 @@ export class ListRemovalCard {
       await this.customListSvc.updateQuantity(
         this.rows.map(({ list_item_id, quantity, quantity_to_remove }) => ({ list_item_id, quantity: quantity - quantity_to_remove })),
       );
-      this.customListSvc.announceItems();
       this.dismissed.emit();
     }, 'Could not update list');
   }

@@ -14,7 +14,6 @@ import { CustomListService } from '../../core/data/custom-list-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { CustomList, Id, ListSettings } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
-import { EventBus } from '../../navigation/events';
 import type { PageHooks } from '../../navigation/page-types';
 
 /** Creates a list, or edits the one that is given. Returns what was saved, for the opener to take over. */
@@ -29,7 +28,6 @@ export class CreateCustomListPage implements OnInit, PageHooks {
 
   private readonly alerts = inject(Alerts);
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
 
   protected readonly visibilities = [
@@ -71,10 +69,7 @@ export class CreateCustomListPage implements OnInit, PageHooks {
 
   protected async save(): Promise<void> {
     await this.qv.attempt(
-      async () => {
-        await this.closeModal(await this.send());
-        this.events.publish('customlist:update');
-      },
+      async () => this.closeModal(await this.send()),
       this.isEdit ? 'Could not update the list' : 'Could not create the list',
     );
   }

@@ -72,9 +72,7 @@ export class ListItemActions {
           : this.customListSvc.removeItemEnhanced((this.shown.list as CustomList).list_id, item_id, item_type),
       'Could not remove item from the list.',
     );
-    if (!removed) return;
-    this.shown.takeOut(item);
-    this.customListSvc.announceItems();
+    if (removed) this.shown.takeOut(item);
   }
 
   /** An entry of the wish list has no id of its own and no details. */

@@ -7,8 +7,6 @@ import { siteUrl } from '../../core/links/site-url';
 import { ToastService } from '../../core/phone/toast-service';
 import type { CustomList, CustomListItem, Flag } from '../../core/records';
 import { ShareService } from '../../core/sharing/share-service';
-import { injectClosePage } from '../../navigation/close-page';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
 import { Platform } from '../../platform/platform';
@@ -17,9 +15,7 @@ import { ShownList } from './shown-list';
 /** What can be done with a whole list. A change is announced also after a failure: perhaps only the response was lost. */
 @Injectable()
 export class ListActions {
-  private readonly closePage = injectClosePage();
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly listDeletion = inject(ListDeletion);
   private readonly overlays = inject(Overlays);
   private readonly platform = inject(Platform);
@@ -43,7 +39,7 @@ export class ListActions {
       ...(isOwner ? [{ text: 'Add To List', value: () => this.viewBeerSearch() }] : []),
       ...(forLists ? [{ text: 'Edit Details', value: () => this.editList() }] : []),
       ...(isWishList ? [] : [{ text: 'Duplicate', value: () => this.confirmDuplicate() }]),
-      ...(forLists ? [{ text: 'Delete', destructive: true, value: () => this.deleteList() }] : []),
+      ...(forLists ? [{ text: 'Delete', destructive: true, value: () => this.listDeletion.removeIfSure(this.list.list_id) }] : []),
       ...(isOwner && !isNarrowed ? [{ text: 'Find Beers Nearby', value: () => this.viewNearby() }] : []),
       ...(isOwner ? [{ text: 'Share List', value: () => this.confirmShare() }] : []),
       { text: 'Cancel' },
@@ -93,7 +89,6 @@ export class ListActions {
         });
       this.toastSvc.toast('Item has been added to your list!');
     }
-    this.customListSvc.announceItems();
   }
 
   private async confirmDuplicate(): Promise<void> {
@@ -108,15 +103,6 @@ export class ListActions {
       () => this.qv.handleError(undefined, 'Could not duplicate list'),
     );
     if (copied) this.toastSvc.toast('This list has been duplicated!');
-    this.events.publish('customlist:update');
-  }
-
-  private async deleteList(): Promise<void> {
-    const { list } = this;
-    if (!(await this.listDeletion.removeIfSure(list.list_id))) return;
-    this.shown.params.onDeleted?.(list);
-    this.events.publish('customlist:delete');
-    await this.closePage();
   }
 
   private viewNearby(): void {

@@ -16,14 +16,14 @@ import type { ListOptions } from '../../core/lists/list-fields';
 import { moveNextPage } from '../../core/lists/list-requests';
 import type { PagedList } from '../../core/lists/paged-list';
 import type { CustomList, CustomListItem, Flag, Id } from '../../core/records';
-import { updateOn } from '../../navigation/page-lifecycle';
+import { injectClosePage } from '../../navigation/close-page';
+import { updateOn, whileAlive } from '../../navigation/page-lifecycle';
 
 export interface CustomListParams {
   customList: Partial<Omit<CustomList, 'list_id'>> & { list_id?: Id | string };
   /** The owner, who is needed for a wish list: that has no id of its own. */
   username?: string;
   isAuthUser?: boolean;
-  onDeleted?: (list: CustomList) => void;
   /** What to start with, once the list has loaded. */
   addToList?: boolean;
   shareList?: boolean;
@@ -65,6 +65,12 @@ export class ShownList {
   });
 
   constructor() {
+    const closePage = injectClosePage();
+    whileAlive('customlist:delete', listId => {
+      if (listId !== this.list.list_id) return;
+      this.items.loader.destroy();
+      void closePage();
+    });
     updateOn(['customlist:update'], () => this.isOwner && this.items.loader.update());
   }
 

@@ -171,8 +171,6 @@ export class ListItemEditor implements OnChanges {
       return true;
     }, 'Could not add item to list');
     if (isDone) this.events.publish('close:addtolist');
-    // It can be on its list all the same, without its details.
-    else this.customListSvc.announceItems();
   }
 
   private async addTo(listId: Id): Promise<CustomListItem> {
@@ -192,8 +190,6 @@ export class ListItemEditor implements OnChanges {
       const saved = await this.customListSvc.editCustomListItem(this.item.list_item_id, detailsOf(this.item));
       await this.closeModal(Object.assign(this.openersRecord, saved));
     }, 'Could not edit the list item');
-    // Also after a failure: the request may have reached the server.
-    this.customListSvc.announceItems();
   }
 
   private showPhoto(photo: string | null, photo_raw: string | null): void {

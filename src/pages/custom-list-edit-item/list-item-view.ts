@@ -114,11 +114,9 @@ export class ListItemView {
   private async removeFromList(): Promise<void> {
     if (!(await this.qv.confirmDelete('Delete', 'This will remove this item from this list. Are you sure?'))) return;
     const { item_id, item_type, list_meta } = this.item;
-    const isRemoved = await this.qv.attempt(async () => {
+    await this.qv.attempt(async () => {
       await this.customListSvc.removeItemEnhanced(list_meta.list_id, item_id, item_type);
       await this.closePage();
-      return true;
     }, 'Could not remove item from the list.');
-    if (isRemoved) this.customListSvc.announceItems();
   }
 }

@@ -11,9 +11,8 @@ import { CustomListService } from '../../core/data/custom-list-service';
 import { loader } from '../../core/lists/loader';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { CustomList } from '../../core/records';
-import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
-import { updateOn } from '../../navigation/page-lifecycle';
+import { updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 /** All lists of a user, the wish list among them. */
@@ -26,7 +25,6 @@ export class CustomListsPage implements OnInit {
   @Input() params!: { username: string; isAuthUser: boolean };
 
   private readonly customListSvc = inject(CustomListService);
-  private readonly events = inject(EventBus);
   private readonly listDeletion = inject(ListDeletion);
   private readonly overlays = inject(Overlays);
   private readonly stack = inject(PageStack);
@@ -36,6 +34,7 @@ export class CustomListsPage implements OnInit {
   constructor() {
     // Analytics counts the views of this page and of a single list under one name.
     trackPageViews('CustomListDetailPage');
+    whileAlive('customlist:delete', listId => this.customLists.value?.remove(({ list_id }) => list_id === listId));
     updateOn(['customlist:update'], () => this.params.isAuthUser && this.customLists.update());
   }
 
@@ -44,8 +43,7 @@ export class CustomListsPage implements OnInit {
   }
 
   protected viewCustomList(customList: CustomList, start: { addToList?: boolean; shareList?: boolean } = {}): void {
-    const onDeleted = ({ list_id }: Pick<CustomList, 'list_id'>) => this.takeOut(list_id);
-    void this.stack.push('CustomListDetailPage', { customList, onDeleted, ...this.params, ...start });
+    void this.stack.push('CustomListDetailPage', { customList, ...this.params, ...start });
   }
 
   protected async viewCreateCustomList(): Promise<void> {
@@ -60,7 +58,7 @@ export class CustomListsPage implements OnInit {
       { text: 'Add To List', value: () => this.viewCustomList(list, { addToList: true }) },
       { text: 'Share List', value: () => this.viewCustomList(list, { shareList: true }) },
       { text: 'Edit Details', value: () => this.editList(list) },
-      { text: 'Delete List', destructive: true, value: () => this.deleteList(list) },
+      { text: 'Delete List', destructive: true, value: () => this.listDeletion.removeIfSure(list.list_id) },
       { text: 'Cancel' },
     ]);
     await action?.();
@@ -68,15 +66,5 @@ export class CustomListsPage implements OnInit {
 
   private async editList(list: CustomList): Promise<void> {
     Object.assign(list, await this.overlays.modal('CreateCustomListPage', { customList: list }));
-  }
-
-  private async deleteList({ list_id }: CustomList): Promise<void> {
-    if (!(await this.listDeletion.removeIfSure(list_id))) return;
-    this.takeOut(list_id);
-    this.events.publish('customlist:update');
-  }
-
-  private takeOut(listId: CustomList['list_id']): void {
-    this.customLists.value?.remove(({ list_id }) => list_id === listId);
   }
 }
