@@ -88,6 +88,21 @@ test("a group is created, renamed, changed and deleted, and the feed's list foll
   await expect(listed(app, 'Oche')).toHaveCount(0);
 });
 
+test('a friend who is removed leaves the groups', async ({ app }) => {
+  await openGroups(app);
+  await listed(app, 'Quiz Team').click();
+  await expect(title(app)).toHaveText(/3 Friends$/);
+  await app.locator('page-group-activity checkin-author .name').first().click();
+  await app.locator('page-profile').getByRole('button', { name: 'more options' }).click();
+  await button(app, 'Remove Friend').click();
+  await button(app.getByRole('alertdialog'), 'Delete').click();
+  await expect(button(app, 'Send Friend Request')).toBeVisible();
+  await button(app.locator('page-profile'), 'Back').click();
+  await expect(title(app)).toHaveText(/2 Friends$/);
+  await button(app, 'Back').click();
+  await expect(listed(app, 'Quiz Team')).toHaveText(/2 Friends$/);
+});
+
 test('a group whose response was lost is not created again, but gets the friend chosen since', async ({ app }) => {
   await openGroups(app);
   await button(app, 'New Group').click();

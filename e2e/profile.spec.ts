@@ -94,7 +94,7 @@ test('the own lists and events follow changes that are made elsewhere', async ({
   await expect(profile(app).locator('event-card')).toHaveCount(3);
   const short = { list_id: 7, list_name: 'Short', total_item_count: 1, list_image: { items: [{ beer_label: 'assets/icons/badge.svg' }] } };
   await app.route('**/custom_lists/userlists?*', route => route.fulfill({ json: { meta: {}, response: { items: [short] } } }));
-  await publish(app, 'customlist:delete');
+  await publish(app, 'customlist:update');
   await publish(app, 'profile:removeEvent');
   await expect(lists).toHaveText([/Short\s*1 Item(?!s)/]);
   await expect(lists.locator('.labels > *')).toHaveCount(4);
@@ -176,7 +176,7 @@ test('a block is offered only as the server has it, even when a response was los
   await visit(app, 'miraholt');
   await choose(app, 'Block User');
   await answer(app, 'OK');
-  await expect(profile(app)).toContainText("This user doesn't have any activity.");
+  await expect(total(app)).toHaveText('•');
   await expect(checkins(app)).toHaveCount(0);
   await openTab(app, 'Profile');
   await expect(friends).toContainText('17');

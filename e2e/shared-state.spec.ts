@@ -57,9 +57,9 @@ test.describe('with "Keep place after check-in"', () => {
     await expect(card).toHaveCount(0);
     await expect(own).toContainText('0 check-ins');
     await beer.getByRole('button', { name: 'Back' }).click();
-    await expect(hit.getByAltText('previously checked-in')).toBeVisible();
+    await expect(hit.getByAltText('previously checked-in')).toHaveCount(0);
     await openTab(app, 'Inbox');
-    await expect(served.getByAltText('previously checked-in')).toBeVisible();
+    await expect(served.getByAltText('previously checked-in')).toHaveCount(0);
   });
 });
 
@@ -107,6 +107,58 @@ test('a toast shows on every card of the check-in, and a removed friend leaves t
   await hold(app, '**/checkin/recent?*');
   await openTab(app, 'Activity');
   await expect(cardOn('page-activity')).toHaveCount(0);
+});
+
+test('the dot goes with the last friend request, wherever that is answered', async ({ newcomer: app }) => {
+  const ask = async (name: string) => app.request.get('/v4/friend/request/2', { params: await tokenOf(app, name) });
+  const tab = app.getByRole('tab', { name: 'Profile' });
+  const profile = app.locator('page-profile:visible');
+  const friends = profile.getByRole('button', { name: 'friends' });
+  await ask('demo');
+  await openTab(app, 'Profile');
+  await expect(friends).toHaveAccessibleName('friends, 1 new');
+  await openTab(app, 'Discover');
+  await openPage(app, 'ProfilePage', { username: 'demo' });
+  await expect(tab).toHaveClass(/news/);
+  await app.getByRole('button', { name: 'Accept Friend Request' }).click();
+  await expect(tab).not.toHaveClass(/news/);
+  await openTab(app, 'Profile');
+  await expect(friends).toHaveAccessibleName('friends');
+
+  await ask('miraholt');
+  await refresh(profile);
+  await expect(friends).toHaveAccessibleName('friends, 1 new');
+  await app.request.get('/v4/friend/accept/3', { params: await tokenOf(app, 'newcomer') });
+  await refresh(profile);
+  await expect(friends).toHaveAccessibleName('friends');
+});
+
+test('a deleted list leaves every tab', async ({ app }) => {
+  const name = { hasText: 'Small but Mighty' };
+  const listed = app.locator('page-custom-lists list-row', name);
+  const tile = app.locator('page-profile:visible .list-tile', name);
+  const open = app.locator('page-custom-list-detail');
+  await openTab(app, 'Inbox');
+  await openPage(app, 'CustomListsPage', { username: 'demo', isAuthUser: true });
+  await expect(listed).toBeVisible();
+  await openTab(app, 'Profile');
+  await tile.click();
+  await expect(open.locator('list-item-row').first()).toBeVisible();
+  await openTab(app, 'Discover');
+  await openPage(app, 'ProfilePage', { username: 'demo' });
+  await tile.click();
+  await open.filter({ visible: true }).getByRole('button', { name: 'list actions' }).click();
+  await app.locator('ion-action-sheet').getByRole('button', { name: 'Delete' }).click();
+  await answer(app, 'Delete');
+  await expect(open).toHaveCount(0);
+  await expect(tile).toHaveCount(0);
+  // Before any reload.
+  await hold(app, '**/custom_lists/userlists*');
+  await hold(app, '**/custom_lists/userlists/**');
+  await openTab(app, 'Profile');
+  await expect(tile).toHaveCount(0);
+  await openTab(app, 'Inbox');
+  await expect(listed).toHaveCount(0);
 });
 
 test('what a dot announces is there when its page is entered, behind the rows that were', async ({ app }) => {

@@ -44,8 +44,8 @@ export interface Topics {
   'feed:refreshgroup': void;
   'feed:update:resume': void;
   'feed:update:tab': void;
-  /** The user has made or lost a friend elsewhere than in the list of friends. */
-  'friends:update': void;
+  /** This user is a new friend. */
+  'friends:update': Id;
   /** A friend was added to this group: its editor reloads. */
   'groupedit:update': Group;
   /** The members of this group have changed: its feed reloads. */

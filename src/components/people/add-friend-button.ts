@@ -2,7 +2,6 @@ import { Component, Input, booleanAttribute, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { UserService } from '../../core/data/user-service';
 import type { Relationship, User } from '../../core/records';
-import { EventBus } from '../../navigation/events';
 import { Icon } from '../../theme/icon';
 
 /** The button that sends a friend request, at the end of a user's row. It changes the user's `relationship` in place. */
@@ -23,7 +22,6 @@ export class AddFriendButton {
   /** Shows a mark for a pending request, instead of nothing. */
   @Input({ transform: booleanAttribute }) showPending = false;
 
-  private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
   private readonly userSvc = inject(UserService);
 
@@ -55,7 +53,6 @@ export class AddFriendButton {
     user.relationship = expected;
     try {
       await request;
-      if (expected === 'friends') this.events.publish('friends:update');
     } catch (error) {
       user.relationship = 'none';
       this.qv.handleError(error, failure);

@@ -3,8 +3,6 @@ import { ApiResponse } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import type { OnFailure } from '../../core/api/failures';
 import { UserService } from '../../core/data/user-service';
-import { updateCopies } from '../../core/lists/copies';
-import { updateStatistics } from '../../core/lists/statistics';
 import type { Id } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 
@@ -26,13 +24,7 @@ export class Blocking {
   async toggle(uid: Id, { isBlocked, title, failure }: { isBlocked: boolean; title: string; failure: string }): Promise<void> {
     const question = isBlocked ? UNBLOCK_QUESTION : BLOCK_QUESTION;
     if (!(await this.qv.confirm(title, question))) return;
-    const isDone = await this.qv.attempt(() => this.userSvc.blockUser(uid).then(() => true), this.alertTitled(failure));
-    if (isDone) {
-      const status = isBlocked ? 'none' : 'blocked_you';
-      updateCopies('uid', uid, { relationship: status, block_status: status });
-      // A block ends the friendship.
-      updateStatistics({ relationship: 'self' });
-    }
+    const isDone = await this.qv.attempt(() => this.userSvc.blockUser(uid, isBlocked).then(() => true), this.alertTitled(failure));
     // Also after a failure: the request may have reached the server.
     this.events.publish('user:block', { uid, hasFailed: !isDone });
   }

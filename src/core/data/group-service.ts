@@ -14,13 +14,14 @@ export class GroupService {
   private readonly deletions = inject(Deletions);
   private readonly lists = inject(ListRequests);
 
-  members(listId: Id): Promise<PagedList<UserEntry>> {
+  async members(listId: Id): Promise<PagedList<UserEntry>> {
     const path = apiPath('/activitylist/members', listId);
-    return this.lists.byNumberHeld(
+    const members = await this.lists.byNumberHeld(
       async offset =>
         withDefaults(await this.qv.get<{ users: Items<UserEntry> }>(withQuery(path, { offset })), { users: none }).users.items,
       ({ user }) => user.uid,
     );
+    return members.keepOnly(isStillFriend);
   }
 
   create(name: string, uids: Id[]): Promise<Group> {

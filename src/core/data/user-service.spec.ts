@@ -40,6 +40,15 @@ describe('refresh', () => {
     expect(stored).toEqual({ bio: 'saved', user_cover_photo: 'new' });
   });
 
+  it('shows a new name wherever the user appears, before the server has confirmed it', async () => {
+    stored = { uid: 1, user_name: 'old' };
+    const checkin = { user: { uid: 1, user_name: 'old' } };
+    const release = keepUpToDate(() => checkin);
+    await refresh({ user_name: 'new' });
+    expect(checkin.user.user_name).toBe('new');
+    release();
+  });
+
   it('ignores a response that a newer one has overtaken', async () => {
     const older = await refresh();
     const newer = await refresh();

@@ -1,4 +1,5 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { EventBus } from '../../navigation/events';
 import { apiPath, withQuery } from '../api/paths';
 import { describe, report } from '../api/report';
 import { updateCopies } from '../lists/copies';
@@ -40,25 +41,22 @@ export class UserService extends CollectionService {
   /** One entry for each refresh of the stored user record, with the change that caused it. */
   private readonly accountChanges: Partial<UserDetails>[] = [];
   private newestStoredRevision = 0;
-
-  /** Rises with each change of the user's own account. A record that was requested at a lower one is outdated. */
-  get accountRevision(): number {
-    return this.accountChanges.length;
-  }
+  private readonly bus = inject(EventBus);
 
   /**
-   * Call it after a change of the user's own account. What is known of the change is stored at once, so that neither a failed refresh nor
-   * a late response to an earlier one undoes it. Resolves with the refreshed record, or undefined; never rejects.
+   * Call it after a change of the user's own account. What is known of the change is stored and shown at once, so that neither a failed
+   * refresh nor a late response to an earlier one undoes it. Resolves with the refreshed record, or undefined; never rejects.
    */
   async refresh(change: Partial<UserDetails> = {}): Promise<UserDetails | undefined> {
     const revision = this.accountChanges.push(change);
+    updateStatistics({ relationship: 'self' });
     try {
       const stored = await this.qv.getUser();
-      if (stored) await this.qv.setUser(merged(stored, change));
+      if (stored) await this.keep(merged(stored, change));
       const fresh = await this.info();
       if (revision < this.newestStoredRevision) return undefined;
       this.newestStoredRevision = revision;
-      return await this.qv.setUser(this.accountChanges.slice(revision).reduce<UserDetails>(merged, fresh));
+      return await this.keep(this.accountChanges.slice(revision).reduce<UserDetails>(merged, fresh));
     } catch (error) {
       report(`Could not refresh user. ${describe(error)}`);
       return undefined;
@@ -157,9 +155,14 @@ export class UserService extends CollectionService {
     return this.lists.users('/user/blockusers');
   }
 
-  /** Blocks a user, or lifts the block. */
-  blockUser(uid: Id): Promise<object> {
-    return this.qv.post('/account/block', { target_id: uid });
+  /** Blocks a user or, when they are blocked, lifts the block: the API can only toggle. */
+  async blockUser(uid: Id, isBlocked: boolean): Promise<void> {
+    await this.qv.post('/account/block', { target_id: uid });
+    const status = isBlocked ? 'none' : 'blocked_you';
+    updateCopies('uid', uid, { relationship: status, block_status: status });
+    if (isBlocked) return;
+    updateCopies('uid', uid, null);
+    this.endFriendship();
   }
 
   userSubscriptions(type: 'all' | 'nearby', offset = 0, limit = 25): Promise<PagedList<AlertingFriend>> {
@@ -238,8 +241,25 @@ export class UserService extends CollectionService {
   private async changeFriend(step: keyof typeof relationshipAfter, uid: Id): Promise<void> {
     // The reply may be empty.
     const reply = await this.qv.get<{ target_user?: User } | undefined>(apiPath(`/friend/${step}`, uid));
-    updateCopies('uid', uid, { relationship: reply?.target_user?.relationship ?? relationshipAfter[step] });
-    if (step === 'accept' || step === 'remove') updateStatistics({ uid, relationship: 'self' });
+    const relationship = reply?.target_user?.relationship ?? relationshipAfter[step];
+    updateCopies('uid', uid, { relationship });
+    if (step === 'remove') this.endFriendship(uid);
+    if (relationship !== 'friends') return;
+    updateStatistics({ uid, relationship: 'self' });
+    this.bus.publish('friends:update', uid);
+  }
+
+  /** The server takes a former friend out of all groups. */
+  private endFriendship(uid?: Id): void {
+    updateStatistics({ uid, relationship: 'self' });
+    this.bus.publish('feed:refreshgroup');
+  }
+
+  /** Stores the user's own record, and shows it wherever the user appears. */
+  private keep(user: UserDetails): Promise<UserDetails> {
+    const { uid, user_name, first_name, last_name, user_avatar } = user;
+    updateCopies('uid', uid, { user_name, first_name, last_name, user_avatar });
+    return this.qv.setUser(user);
   }
 }
 

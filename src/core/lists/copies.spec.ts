@@ -41,13 +41,16 @@ describe('a change of one thing', () => {
     expect([feed.value!.items[0]!.toasts.auth_toast, profile.latest.toasts.auth_toast]).toEqual([false, true]);
   });
 
-  it('takes what is deleted off all lists, with their counts', () => {
+  it('takes what is deleted, and what somebody has written who is blocked, off all lists and their counts', () => {
     const comments = { count: 2, total_count: 9, items: [{ comment_id: 1 }, { comment_id: 2 }] };
-    const feed = held([checkin(1, { comments }), checkin(2)]);
+    const toasts = { count: 2, total_count: 2, items: [{ user: { uid: 5 } }, { user: { uid: 6 } }] };
+    const feed = held([checkin(1, { comments, toasts }), checkin(2), checkin(3, { user: { uid: 5 } })]);
     updateCopies('comment_id', 2, null);
     updateCopies('checkin_id', 2, null);
+    updateCopies('uid', 5, null);
     expect(feed.value).toHaveLength(1);
     expect(comments).toEqual({ count: 1, total_count: 8, items: [{ comment_id: 1 }] });
+    expect(toasts).toEqual({ count: 1, total_count: 1, items: [{ user: { uid: 6 } }] });
   });
 
   it('takes who no longer belongs there off a list, on its next page too', async () => {

@@ -26,7 +26,7 @@ let pending = 0;
 
 /**
  * Tells every copy of a thing what has changed: each page that loaded it has a record of its own, and so has each response that is still
- * on its way. A copy takes the fields that it has. With null the thing leaves all lists.
+ * on its way. A copy takes the fields that it has. With null the thing leaves all lists, and a user with all that is theirs.
  */
 export function updateCopies<K extends keyof Things>(key: K, id: Id | string, change: Partial<Things[K]> | null): void {
   const update = { key, id, change };
@@ -57,7 +57,7 @@ export async function upToDate<T>(request: () => Promise<T>): Promise<T> {
 function apply(updates: Update[], value: unknown, seen = new Set<object>()): void {
   if (!updates.length || !value || typeof value !== 'object' || seen.has(value)) return;
   seen.add(value);
-  if (Array.isArray(value)) filterInPlace(value, item => !updates.some(update => !update.change && isAbout(item, update)));
+  if (Array.isArray(value)) filterInPlace(value, item => !updates.some(update => !update.change && isOf(item, update)));
   const record = value as Fields;
   for (const update of updates) {
     if (!update.change || !isAbout(record, update)) continue;
@@ -76,6 +76,9 @@ function isAbout(record: Fields | undefined, { key, id }: Update): boolean {
   const held = record?.[key];
   return held !== undefined && String(held) === String(id);
 }
+
+/** For the user's uid also what is by them: their toasts, comments and photos. */
+const isOf = (item: Fields | undefined, update: Update): boolean => isAbout(item, update) || isAbout(item?.['user'] as Fields, update);
 
 function filterInPlace<T>(items: T[], isKept: (item: T) => boolean): void {
   const kept = items.filter(isKept);

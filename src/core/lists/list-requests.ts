@@ -115,12 +115,12 @@ export class ListRequests {
   /** From a list of the type "friends" the check-ins of a friend disappear with the friendship. */
   async checkins(url: string, type?: string): Promise<CheckinPagedList> {
     const checkins = await this.byAddress<CheckinListReply, Checkin>(url, reply => shapeCheckins(reply.checkins.items));
-    return checkins.keepOnly(type === 'friends' ? isStillFriend : isVisible);
+    return type === 'friends' ? checkins.keepOnly(isStillFriend) : checkins;
   }
 
   /** A first page of check-ins that is embedded in another record. */
   embeddedCheckins({ items, pagination }: CheckinBlock): CheckinPagedList {
-    return new PagedList(shapeCheckins(items), pagination?.next_url, page => this.checkins(String(page))).keepOnly(isVisible);
+    return new PagedList(shapeCheckins(items), pagination?.next_url, page => this.checkins(String(page)));
   }
 
   photos(url: string): Promise<PhotoPagedList> {
@@ -139,11 +139,8 @@ export class ListRequests {
   }
 }
 
-/** Whom the user has blocked disappears from all feeds. */
-const isVisible = ({ user }: UserEntry): boolean => user?.relationship !== 'blocked_you';
-
-/** For the lists that are about friends: whom the user has removed or blocked leaves them. */
-export const isStillFriend = (entry: UserEntry): boolean => isVisible(entry) && entry.user?.relationship !== 'none';
+/** For the lists that are about friends: whom the user has removed leaves them. */
+export const isStillFriend = ({ user }: UserEntry): boolean => user?.relationship !== 'none';
 
 export function shapeCheckins(checkins: Checkin[]): Checkin[] {
   for (const checkin of withBreweries(checkins)) withBreweries(withDefaults(checkin, checkinDefaults).media.items);

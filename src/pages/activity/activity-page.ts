@@ -66,7 +66,7 @@ export class ActivityPage implements OnInit {
     trackPageViews('ActivityPage');
     whileAlive('feed:new', () => this.showNewest());
     whileAlive('feed:loadnewgroup', group => this.showNewGroup(group));
-    whileAlive('feed:refreshgroup', () => this.groups.load());
+    whileAlive('feed:refreshgroup', () => this.groups.state !== 'idle' && this.groups.update());
     whileAlive('groups:delete', group => this.dropGroup(group));
     // The last one tells of a check-in by the user, who may have chosen to stay where it began.
     updateOn(['feed:update:tab', 'feed:update:resume', 'discover:reload'], () => this.friends.update());

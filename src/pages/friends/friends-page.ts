@@ -16,10 +16,10 @@ import { UserPagedList, isStillFriend, moveNextPage } from '../../core/lists/lis
 import { Loader, loader } from '../../core/lists/loader';
 import { PagedList } from '../../core/lists/paged-list';
 import { trackPageViews } from '../../core/phone/page-views';
-import type { User, UserEntry } from '../../core/records';
+import type { Id, User, UserEntry } from '../../core/records';
 import { SearchService } from '../../core/search/search-service';
 import { EventBus } from '../../navigation/events';
-import { PageLifecycle, updateOn, whileAlive } from '../../navigation/page-lifecycle';
+import { PageLifecycle, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 const LOAD_FAILURE = "Could not get the user's friends.";
@@ -53,19 +53,25 @@ export class FriendsPage implements OnInit {
     const friends = await this.userSvc.friends(user?.user_name);
     return this.params.isAuthedProfile ? friends.keepOnly(isStillFriend) : friends;
   }, LOAD_FAILURE);
-  protected readonly pending = loader(() => this.userSvc.pendingFriends(), LOAD_FAILURE).onLoaded(() => this.clearCountsIfNoneLeft());
+  protected readonly pending = loader(async () => {
+    const pending = await this.userSvc.pendingFriends();
+    return pending.keepOnly(isUnanswered);
+  }, LOAD_FAILURE).onLoaded(() => this.clearCountsIfNoneLeft());
   /** How many friend requests the server has last announced. */
   private announced = 0;
   protected readonly found = loader(async () => {
     const term = this.searchTerm.trim();
-    return Object.assign(await this.searchSvc.algoliaSearchFriends(term, this.params.user!.uid, true), { term });
+    const found = await this.searchSvc.algoliaSearchFriends(term, this.params.user!.uid, true);
+    return Object.assign(found.keepOnly(isStillFriend), { term });
   }, 'Could not search for friends');
 
   constructor() {
     trackPageViews('FriendsPage');
-    updateOn(['friends:update', 'user:block'], () => this.params.isAuthedProfile && this.update());
+    whileAlive('friends:update', uid => this.params.isAuthedProfile && this.takeIn(uid));
     whileAlive('profile:pending', count => (this.announced = count));
-    inject(PageLifecycle).on('ionViewWillEnter', () => this.announced > (this.pending.value?.length ?? Infinity) && this.pending.update());
+    inject(PageLifecycle).on('ionViewWillEnter', () => {
+      if (this.pending.value && this.pending.value.length !== this.announced) void this.pending.update();
+    });
   }
 
   ngOnInit(): void {
@@ -124,7 +130,7 @@ export class FriendsPage implements OnInit {
     if (!(await this.qv.confirm('Remove Friend?', question, 'Remove'))) return;
     const lists = [this.friends.value, this.found.value].filter(list => takeOut(list, entry));
     try {
-      await this.change(this.userSvc.unfriend(entry.user.uid));
+      await this.userSvc.unfriend(entry.user.uid);
       // The friends that are not loaded yet have moved up by one.
       for (const list of lists) moveNextPage(list, -1);
     } catch (error) {
@@ -133,16 +139,9 @@ export class FriendsPage implements OnInit {
     }
   }
 
-  /** Loads all that is on the page again, down to where it was. */
-  private async update(): Promise<void> {
-    await Promise.all([this.friends.update(), this.pending.update(), this.found.value && this.found.update()]);
-  }
-
-  /** A refresh under way may not know of the change yet. It is dropped, and sent again after the change. */
-  private async change(request: Promise<unknown>): Promise<void> {
-    const loading = [this.friends, this.pending].filter(list => list.loading);
-    for (const list of loading) if (list.hasLoaded) list.cancel();
-    await request.finally(() => loading.forEach(list => void list.update()));
+  /** Only a reload brings a friend who was made elsewhere, or during another reload. */
+  private takeIn(friend: Id): void {
+    if (this.friends.loading || !this.friends.value?.items.some(({ user }) => user.uid === friend)) void this.friends.update();
   }
 
   /** Takes a friend request off the page, and puts it back if accepting or declining it fails. */
@@ -150,9 +149,7 @@ export class FriendsPage implements OnInit {
     takeOut(this.pending.value, entry);
     this.clearCountsIfNoneLeft();
     try {
-      await this.change(response);
-      // A response to an earlier request may have published an outdated count meanwhile.
-      this.clearCountsIfNoneLeft();
+      await response;
       return true;
     } catch (error) {
       putFirst(this.pending.value, entry);
@@ -163,13 +160,15 @@ export class FriendsPage implements OnInit {
     }
   }
 
-  /** Responses publish the number of requests only when it is above 0, so this page alone resets it. */
   private clearCountsIfNoneLeft(): void {
     if (this.pending.value?.length) return;
     this.events.publish('tab:friends', 0);
     this.events.publish('profile:pending', 0);
   }
 }
+
+/** Who has been accepted, declined or blocked, here or elsewhere, leaves the requests. */
+const isUnanswered = ({ user }: UserEntry): boolean => !['friends', 'ignored', 'none'].includes(user.relationship);
 
 const nameOf = ({ user }: UserEntry): string => `${user.first_name} ${user.last_name}`;
 

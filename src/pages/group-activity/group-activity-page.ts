@@ -11,7 +11,7 @@ import type { Group } from '../../core/records';
 import { injectClosePage } from '../../navigation/close-page';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
-import { whileAlive } from '../../navigation/page-lifecycle';
+import { updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The check-ins of a group's members, and the actions on the group. */
@@ -58,6 +58,7 @@ export class GroupActivityPage implements OnInit {
   constructor() {
     trackPageViews('GroupActivityPage');
     whileAlive('groupfeed:refresh', ({ list_id }) => list_id === this.group.list_id && this.checkins.load());
+    updateOn(['feed:refreshgroup'], () => this.checkins.update());
   }
 
   ngOnInit(): void {

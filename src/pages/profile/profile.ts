@@ -11,7 +11,7 @@ import { PagedList } from '../../core/lists/paged-list';
 import type { Badge, Checkin, CustomList, Event, Photo, User, UserDetails, UserEntry } from '../../core/records';
 import { merged } from '../../core/records/merge';
 import type { Topics } from '../../navigation/events';
-import { PageLifecycle, whileAlive } from '../../navigation/page-lifecycle';
+import { PageLifecycle, updateOn, whileAlive } from '../../navigation/page-lifecycle';
 
 /** The opener's record or the stored one, until the full record has loaded. */
 export type KnownUser = User & Partial<UserDetails>;
@@ -40,17 +40,12 @@ export class Profile {
 
   readonly details = loader(() => this.fetch(), 'Could not load user.').onLoaded(response => this.show(response));
 
-  /** The revision of the user's own account when the newest request was sent. */
-  private accountRevision = this.userSvc.accountRevision;
-
   constructor() {
-    whileAlive('customlist:update', () => this.viaProfileTab && this.loadCustomLists().catch(report));
-    whileAlive('customlist:delete', () => this.viaProfileTab && this.loadCustomLists().catch(report));
-    for (const topic of ['profile:addEvent', 'profile:removeEvent'] as const)
-      whileAlive(topic, () => this.viaProfileTab && this.loadUserEvents().catch(report));
+    whileAlive('customlist:delete', listId => (this.customLists = this.customLists.filter(({ list_id }) => list_id !== listId)));
+    updateOn(['customlist:update'], () => this.isAuthedProfile && this.loadCustomLists().catch(report));
+    updateOn(['profile:addEvent', 'profile:removeEvent'], () => this.isAuthedProfile && this.loadUserEvents().catch(report));
     whileAlive('profile:pending', count => (this.pendingCount = count));
     whileAlive('user:block', change => this.reloadBlockStatus(change));
-    this.lifecycle.on('ionViewWillEnter', () => this.hasAccountChanged && void this.details.update());
     // The loader holds the response, and this the record that it was merged into.
     inject(DestroyRef).onDestroy(keepUpToDate(() => this.user));
   }
@@ -67,9 +62,10 @@ export class Profile {
     return this.user?.relationship === 'friends';
   }
 
-  /** The user's activity is withheld from the viewer. */
+  /** The user's activity is withheld from the viewer: the account is private, or one of the two blocks the other. */
   get isPrivate(): boolean {
-    return !!this.user?.is_private && !this.isAuthedProfile && !this.isFriend;
+    const { is_private, block_status = 'none' } = this.user ?? {};
+    return !this.isAuthedProfile && !this.isFriend && (!!is_private || block_status !== 'none');
   }
 
   async open(username?: string, preview?: User): Promise<void> {
@@ -81,12 +77,7 @@ export class Profile {
     await loading;
   }
 
-  private get hasAccountChanged(): boolean {
-    return this.isAuthedProfile && this.accountRevision !== this.userSvc.accountRevision;
-  }
-
   private async fetch() {
-    this.accountRevision = this.userSvc.accountRevision;
     // The user's own name may have changed since the page was opened.
     const name = this.details.hasLoaded && this.isAuthedProfile ? undefined : this.username;
     const { checkins: firstPage, ...response } = await this.userSvc.info(name, 'enhanced', true, true);
@@ -106,7 +97,7 @@ export class Profile {
     this.friendsInCommon = friends_in_common?.items ?? [];
     this.checkins = checkins;
     this.isBlockStatusKnown = true;
-    if (this.isAuthedProfile && !this.hasAccountChanged) this.qv.setUser(this.user).catch(error => this.qv.logError(error));
+    if (this.isAuthedProfile && !this.details.isOutdated) this.qv.setUser(this.user).catch(error => this.qv.logError(error));
   }
 
   private async loadCustomLists(): Promise<void> {

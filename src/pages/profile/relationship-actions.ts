@@ -38,8 +38,8 @@ export class RelationshipActions {
     return this.changeRequest(user, 'none', () => this.userSvc.removePendingFriendRequest(user.uid), 'Could not remove the friend request');
   }
 
-  acceptFriendRequest({ uid }: User): Promise<void> {
-    return this.changeAndReload(() => this.userSvc.acceptFriendRequest(uid), 'Could not send the friend request');
+  async acceptFriendRequest({ uid }: User): Promise<void> {
+    await this.succeeds(() => this.userSvc.acceptFriendRequest(uid), 'Could not send the friend request');
   }
 
   toggleBlock({ uid, block_status }: KnownUser, title: string): Promise<void> {
@@ -88,7 +88,7 @@ export class RelationshipActions {
 
   private async removeFriend({ uid }: User): Promise<void> {
     if (await this.qv.confirmDelete('Delete Friend', 'Are you sure you want to remove this user as a friend?'))
-      await this.changeAndReload(() => this.userSvc.unfriend(uid), 'Could not remove friend.');
+      await this.succeeds(() => this.userSvc.unfriend(uid), 'Could not remove friend.');
   }
 
   /** Shows the new relationship at once, and the former one again after a failure. */
@@ -109,12 +109,6 @@ export class RelationshipActions {
   /** A load that overlaps an optimistic change replaces the changed record, possibly with the state from before the change. */
   private async reloadIfOverlapped(changed: User): Promise<void> {
     if (this.profile.user !== changed || this.profile.details.loading) await this.profile.details.update();
-  }
-
-  private async changeAndReload(send: () => Promise<unknown>, failure: string): Promise<void> {
-    if (!(await this.succeeds(send, failure))) return;
-    this.events.publish('friends:update');
-    await this.profile.details.load();
   }
 
   private async succeeds(send: () => Promise<unknown>, failure: string): Promise<boolean> {
