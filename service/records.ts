@@ -1,7 +1,7 @@
 import type * as Api from '../src/core/records';
 import { badgeRecord, factsOf } from './badge-records';
 import { dateText, items, rounded, slug } from './format';
-import { relationship } from './world/relationships';
+import { isBlocked, relationship } from './world/relationships';
 import { flavours, servings } from './world/servings';
 import type { Beer, Brewery, Checkin, Comment, EarnedBadge, ItemList, ListEntry, Person, Venue, WorldEvent } from './world/types';
 import type { World } from './world/world';
@@ -217,17 +217,19 @@ export class Records {
   }
 
   toasts(checkin: Checkin, offset: number, limit: number): Api.ToastBlock {
-    const shown = this.users(checkin.toasts.slice(offset, offset + limit).map(toast => toast.by));
+    const toasts = checkin.toasts.filter(toast => !this.isHidden(this.world.people.get(toast.by)));
+    const shown = this.users(toasts.slice(offset, offset + limit).map(toast => toast.by));
     return {
-      auth_toast: checkin.toasts.some(toast => toast.by === this.me?.uid),
+      auth_toast: toasts.some(toast => toast.by === this.me?.uid),
       count: shown.length,
-      total_count: checkin.toasts.length,
+      total_count: toasts.length,
       items: shown,
     };
   }
 
   comments({ comments, by }: Checkin): Api.CommentBlock {
-    return { count: comments.length, total_count: comments.length, items: comments.map(comment => this.comment(comment, by)) };
+    const items = comments.filter(comment => !this.isHidden(comment.by)).map(comment => this.comment(comment, by));
+    return { count: items.length, total_count: items.length, items };
   }
 
   comment(comment: Comment, owner: Person): Api.Comment {
@@ -240,6 +242,11 @@ export class Records {
       comment_editor: comment.by === this.me,
       comment_owner: comment.by === this.me || owner === this.me,
     };
+  }
+
+  /** A block hides what the two have written, also on somebody else's check-in. */
+  private isHidden(person?: Person): boolean {
+    return !!this.me && !!person && isBlocked(this.me, person);
   }
 
   private mentions(mentions: Checkin['mentions']): Api.Mention[] {
