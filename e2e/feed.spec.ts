@@ -221,7 +221,7 @@ test.describe('on a phone', () => {
     await earnNothing(app);
     await app.locator('page-checkin ion-footer').getByRole('button', { name: 'Check-in', exact: true }).click();
     const banner = app.locator('upload-banner');
-    await expect(banner).toContainText('Uploaded Failed');
+    await expect(banner).toContainText('Upload Failed');
 
     // A response without the photo counts as a failure.
     await app.route('**/photo/add/*', route => route.fulfill({ json: { meta: {}, response: {} } }), { times: 1 });

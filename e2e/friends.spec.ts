@@ -35,7 +35,7 @@ test('a friend request is sent once, whatever fails and however often it is tapp
   await search(page, '');
   await search(page, 'vale');
   await press(page, 'Robin Vale', 'Add friend');
-  await dismiss(page, 'You have already requested to be this users friend.');
+  await dismiss(page, "You have already requested to be this user's friend.");
   expect(steps).toEqual(['request/1', 'request/1']);
   const cancel = page.getByRole('button', { name: 'Cancel', exact: true });
   await cancel.click();

@@ -201,7 +201,7 @@ test("without a position, a typed place still finds a brewery's beers", async ({
   await closeRefusal();
   await expect(page).toContainText("Couldn't find beers by Vesper Row within 20 miles of your location.");
   await expect(page).not.toContainText('distributed');
-  await chooseRadius(page, '5 mile');
+  await chooseRadius(page, '5 miles');
   await closeRefusal();
   expect(queries).toEqual([]);
 

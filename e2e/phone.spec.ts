@@ -147,7 +147,7 @@ test.describe('on Android', () => {
     await phone.openLink('quorvel://beer/5027');
     await phone.openLink('quorvel://search/view');
     await page.goto('/');
-    await expect(page.getByRole('alertdialog')).toContainText('You do not appear to have a network connectivity.');
+    await expect(page.getByRole('alertdialog')).toContainText('You do not appear to have network connectivity.');
     await page.getByRole('button', { name: 'OK', exact: true }).click();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
 

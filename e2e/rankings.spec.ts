@@ -28,7 +28,7 @@ test('the best rated beers are narrowed by style, country and production', async
   await expect(notice).toHaveCount(0);
 
   await applyFilter(page, 'Filter by Country', /Germany/);
-  await page.getByText("There doesn't appear to be any top rated beers with that style or country.").click();
+  await page.getByText("There don't appear to be any top rated beers with that style or country.").click();
   await button(page, 'Clear').click();
   await expect(notice).toBeVisible();
   await expect(rows).toHaveCount(50);
@@ -80,7 +80,7 @@ test.describe('at the harbour', () => {
     expect(queries).toMatchObject([{ ...atHarbour, type: 'local', radius: '20', sort: 'rating', range: '15' }]);
 
     await search(page, 'Ammerbrunn');
-    await page.getByText("There doesn't appear to be any top rated beers in the area you specified.").click();
+    await page.getByText("There don't appear to be any top rated beers in the area you specified.").click();
     await button(app.locator('ion-action-sheet'), '1 mile').click();
     await expect.poll(() => queries.length).toBe(3);
     await refresh(page);
@@ -148,7 +148,7 @@ test.describe('at the harbour', () => {
     await expect(page).toContainText("Couldn't find any trending beers within 20 miles of your location.");
 
     await pickStyle('Saison');
-    await expect(page).toContainText('Filted by Saison');
+    await expect(page).toContainText('Filtered by Saison');
     await expect(rows.filter({ hasNotText: 'Saison' })).toHaveCount(0);
     await expect(rows.first()).toBeVisible();
     await expect(page.getByRole('searchbox')).toHaveValue('');
@@ -163,10 +163,10 @@ test.describe('at the harbour', () => {
     await page.getByText('Tap here to clear this filter.').click();
     await dismiss(app);
     await expect(rows.first()).toContainText('Saison');
-    await expect(page).toContainText('Filted by Saison');
+    await expect(page).toContainText('Filtered by Saison');
     await page.getByText('Tap here to clear this filter.').click();
     await expect(rows).toHaveCount(25);
-    await expect(page).not.toContainText('Filted by');
+    await expect(page).not.toContainText('Filtered by');
 
     await page.getByRole('tab', { name: 'Global' }).click();
     await expect(rows).toHaveCount(25);

@@ -23,7 +23,7 @@ async function scan(app: Page, kind = 'Barcode'): Promise<void> {
 
 test('a browser has no scanner', async ({ app }) => {
   await button(app, 'scan barcode').click();
-  await dismiss(app, 'This feature is not avaiable via the web');
+  await dismiss(app, 'This feature is not available via the web');
 });
 
 test('the picker for lists finds breweries too, and searches without a text', async ({ app }) => {

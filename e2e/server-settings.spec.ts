@@ -112,9 +112,9 @@ test('in a browser: e-mail switches, and developer rows that lead to records of 
   await openPage(app, 'NotificationSettingsPage');
   await expect(app.getByText('Push Notifications are not supported on the Web')).toBeVisible();
   await expect(app.getByText('Friend Check-in Alerts')).toHaveCount(0);
-  await expect(toggle(app, 'Friends Requests')).toBeChecked();
+  await expect(toggle(app, 'Friend Requests')).toBeChecked();
   const saved = app.waitForResponse('**/account/updatesettings?*');
-  await toggle(app, 'Friends Requests').click();
+  await toggle(app, 'Friend Requests').click();
   expect((await saved).request().postData()).toBe('is_friend_option=0');
 
   for (const [row, page, text] of [
@@ -210,7 +210,7 @@ test.describe('on a phone', () => {
     await expect(enable).toHaveCount(0);
     await press(app, 'Try again?');
     await expect(badges).toBeChecked();
-    await expect(app.getByText('Notifcations Test')).toHaveCount(0);
+    await expect(app.getByText('Notifications Test')).toHaveCount(0);
     const saved = app.waitForResponse('**/account/updatepush?*');
     await badges.click();
     expect((await saved).request().postData()).toBe('push_platform=GCM&udid=phone-1&push_badges=0');

@@ -176,7 +176,7 @@ test.describe('on Android', () => {
     phone.state.apps = ['com.google.android.apps.maps'];
     phone.failing.add('AppLauncher.canOpenUrl');
     await radio(app, 'Google Maps').click();
-    await dismiss(app, 'We were not able to detemine');
+    await dismiss(app, 'We were not able to determine');
     await expect(radio(app, 'Google Maps')).not.toBeChecked();
     phone.failing.clear();
     await radio(app, 'Google Maps').click();

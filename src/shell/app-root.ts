@@ -27,7 +27,7 @@ import { PhoneEvents } from './phone-events';
 import { SignedInApp } from './signed-in-app';
 import { ignoreStrayTaps } from './stray-taps';
 
-const OFFLINE = 'You do not appear to have a network connectivity.';
+const OFFLINE = 'You do not appear to have network connectivity.';
 
 /** The root component: runs the start-up and shows either the sign-in page or the signed-in app. */
 @Component({ selector: 'app-root', imports: [IonApp, PageStack], template: '<ion-app><qv-page-stack [root]="rootPage" /></ion-app>' })
@@ -135,7 +135,7 @@ export class AppRoot implements AfterViewInit {
     const { socialType, socialToken, accountId, accountName } = addsocial;
     this.userSvc
       .addSocial(socialType, socialToken, accountId, accountName)
-      .catch(error => this.qv.handleError(error, "Could not add the user's social acocunt"));
+      .catch(error => this.qv.handleError(error, "Could not add the user's social account"));
   }
 
   /** Clears the token and shows the sign-in page, even if single steps fail. */

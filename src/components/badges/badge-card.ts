@@ -3,11 +3,12 @@ import { ApiService } from '../../core/api/api-service';
 import type { BadgeDetails, NewBadge } from '../../core/records';
 import { DateFormatPipe } from '../text/date-pipes';
 import { ServerText } from '../text/server-text';
+import { PluralizePipe } from '../text/text-pipes';
 
 /** One badge: its picture, and its owner's progress. */
 @Component({
   selector: 'badge-card',
-  imports: [DateFormatPipe, ServerText],
+  imports: [DateFormatPipe, PluralizePipe, ServerText],
   templateUrl: './badge-card.html',
 })
 export class BadgeCard {

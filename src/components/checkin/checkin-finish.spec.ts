@@ -101,7 +101,7 @@ describe('CheckinFinish', () => {
     checkinSvc.add.mockRejectedValueOnce('refused');
     await tap(data);
     expect(stack.closeModal).not.toHaveBeenCalled();
-    expect(qv.handleError).toHaveBeenCalledWith('refused', 'Could not create checkin.');
+    expect(qv.handleError).toHaveBeenCalledWith('refused', 'Could not create check-in.');
     await Promise.all([tap(data), tap(data)]);
     await tap(data); // while the form leaves the screen
     expect(checkinSvc.add).toHaveBeenCalledTimes(2);

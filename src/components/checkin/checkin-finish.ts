@@ -48,7 +48,7 @@ export class CheckinFinish {
       error => {
         this.hap.hapticError();
         this.posted.delete(data);
-        this.qv.handleError(error, 'Could not create checkin.');
+        this.qv.handleError(error, 'Could not create check-in.');
       },
     );
     if (!accepted) return;

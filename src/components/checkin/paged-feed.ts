@@ -11,7 +11,7 @@ import { CheckinFeed } from './checkin-feed';
   selector: 'paged-feed',
   imports: [CheckinFeed, Loaded, Message, QvCard],
   template: `
-    <qv-loaded [of]="source" skeleton="cards" more="Could not load next page of checkins.">
+    <qv-loaded [of]="source" skeleton="cards" more="Could not load next page of check-ins.">
       @if (source.value; as checkins) {
         <checkin-feed [checkins]="checkins" />
       }

@@ -36,7 +36,7 @@ export class Toasting {
       const toggle = async () => !!(await this.checkinSvc.toast(checkin_id)).auth_toast;
       if (await this.toggles.change(checkin_id, !checkin.toasts?.auth_toast, toggle, show)) this.events.publish('checkin:update', checkin);
     } catch (error) {
-      this.qv.handleError(error, 'Error toasting checkin.');
+      this.qv.handleError(error, 'Error toasting check-in.');
     }
   }
 }

@@ -12,8 +12,6 @@ export interface RadiusSetup {
   /** The sheet's title. */
   title: string;
   choices?: number[];
-  /** The sheet reads "5 mile" instead of "5 miles". */
-  singularUnit?: boolean;
 }
 
 /** The radius of a nearby search in the user's distance unit, with the sheet that changes it. Create it in a field initializer. */
@@ -35,11 +33,11 @@ export class SearchRadius {
 
   /** Opens the sheet and stores the choice. Resolves to false when it was cancelled. */
   async choose(): Promise<boolean> {
-    const { key, title, choices = RADIUS_CHOICES, singularUnit } = this.setup;
+    const { key, title, choices = RADIUS_CHOICES } = this.setup;
     const unit = this.formats.unit() === 'm' ? 'mile' : 'kilometer';
     const chosen = await this.overlays.sheet(title, [
       ...choices.map(value => ({
-        text: `${value} ${unit}${value === 1 || singularUnit ? '' : 's'}`,
+        text: `${value} ${unit}${value === 1 ? '' : 's'}`,
         value,
         checked: value === this.value,
       })),

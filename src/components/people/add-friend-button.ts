@@ -37,7 +37,7 @@ export class AddFriendButton {
         return this.send(user, 'friends', this.userSvc.acceptFriendRequest(user.uid), 'Could not accept friend.');
       case 'pending_them':
         user.relationship = relationship;
-        return this.qv.handleError(undefined, 'You have already requested to be this users friend.');
+        return this.qv.handleError(undefined, "You have already requested to be this user's friend.");
       // Nobody is told that a request was ignored.
       case 'ignored_you':
       case 'ignored_them':

@@ -54,7 +54,7 @@ export class Failures {
     void this.logError(error);
     if (hasNoResponse(error) || (await this.network.type()) === 'none') return;
     const message = error?.message && error.more ? `${error.message} - ${error.more}` : error?.message;
-    await this.once('search', () => this.alerts.inform('Error', message || 'A unknown error has occured with search. Please try again.'));
+    await this.once('search', () => this.alerts.inform('Error', message || 'An unknown error has occurred with search. Please try again.'));
   }
 
   private async once(what: 'connection' | 'timeout' | 'search', show: () => Promise<void>): Promise<void> {

@@ -152,7 +152,7 @@ export class GeolocationService {
       return "Location information is unavailable on this device. Tap the 'Settings' button below to enable Location for Quorvel.";
     if (code === 'PERMISSION' || code === 1)
       return "You have not allowed Quorvel to access your location. Tap the 'Settings' button below to enable Location for Quorvel.";
-    return 'A unknown error occured when trying to access your location. Please try again.';
+    return 'An unknown error occurred when trying to access your location. Please try again.';
   }
 }
 

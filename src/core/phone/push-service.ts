@@ -131,7 +131,7 @@ export class PushService {
       this.overlays.alert({
         header: 'Push Notifications',
         message:
-          'This device has already been registered on another Quorvel account for Push Notfications. Do you want to register this device to recieve push notifications for this account?',
+          'This device has already been registered on another Quorvel account for Push Notifications. Do you want to register this device to receive push notifications for this account?',
         choices: [{ text: 'No' }, { text: 'Yes', value: true }],
       }),
     );

@@ -24,7 +24,7 @@ export class ScanService {
 
   /** The text is empty when the user backed out. Undefined when there was no scan, which the user has been told. */
   async scan(): Promise<ScannedCode | undefined> {
-    if (!this.platform.isDevice) return void this.qv.handleError(undefined, 'This feature is not avaiable via the web');
+    if (!this.platform.isDevice) return void this.qv.handleError(undefined, 'This feature is not available via the web');
     if (this.isScanning) return undefined;
     this.isScanning = true;
     // The press that closes the scanner must not close a page as well.

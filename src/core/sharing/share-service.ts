@@ -82,7 +82,7 @@ export class ShareService {
   parseSocial(url: string, checkinId: Id): void {
     const postId = new URLSearchParams(url.split(/[?#]/)[1]).get('post_id') ?? undefined;
     this.userSvc.trackFacebookShare(checkinId, postId).catch(error => this.qv.logError(error));
-    this.toastSvc.toast('Your checkin has been shared to Facebook!');
+    this.toastSvc.toast('Your check-in has been shared to Facebook!');
   }
 
   /** Tells the user if the answer is no. */
@@ -108,7 +108,7 @@ export class ShareService {
           'Your account is private on Quorvel, and you are unable to share on Facebook. To enable sharing to Facebook, please make your account public.',
         );
       } else await this.open(facebookPage, 'shareFacebookCheckinV2');
-    }, 'We had a problem sharing your checkin to Facebook. Please try again.');
+    }, 'We had a problem sharing your check-in to Facebook. Please try again.');
   }
 
   private async shareToInstagram({ picture, file: name }: { picture: string; file: string }, text: string, event: string): Promise<void> {
@@ -135,7 +135,7 @@ export class ShareService {
       await this.overlays.alert({
         header: 'Share to Instagram',
         message:
-          'Your check-in comment has been copied to your clipboard. After Instagram is opened, you can paste the text in to the comment box.',
+          'Your check-in comment has been copied to your clipboard. After Instagram is opened, you can paste the text into the comment box.',
         choices: [{ text: 'OK' }],
       });
       await this.settingsSvc.local(SHARE_INSTAGRAM_WARNING, true);

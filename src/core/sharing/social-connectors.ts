@@ -65,7 +65,7 @@ export class FacebookService {
   private async startOver(error: unknown): Promise<void> {
     this.qv.logError(error);
     await this.logout().catch(() => {
-      throw 'Unable connect with Facebook';
+      throw 'Unable to connect with Facebook';
     });
   }
 }

@@ -24,7 +24,7 @@ import { UploadBanner } from './upload-banner';
 
 type Segment = 'friends' | 'nearby' | 'groups';
 
-const NOT_LOCATED = 'We were not able to to locate you. Please make sure your location settings are turned on.';
+const NOT_LOCATED = 'We were not able to locate you. Please make sure your location settings are turned on.';
 
 /** The first tab: what friends drink, what is drunk nearby, and the user's groups of friends. */
 @Component({

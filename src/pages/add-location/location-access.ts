@@ -25,7 +25,7 @@ export class LocationAccess {
       return answer === 'allowed';
     } catch (error) {
       this.qv.logError(error);
-      void this.qv.displayError('We were not able to enabled Location. Please try again.', 'Warning');
+      void this.qv.displayError('We were not able to enable Location. Please try again.', 'Warning');
       return false;
     }
   }

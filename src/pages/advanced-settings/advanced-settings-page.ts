@@ -78,7 +78,7 @@ export class AdvancedSettingsPage {
       void this.qv.displayInfo('Google Maps is not installed on this device.', 'Info');
     } catch (error) {
       this.qv.logError(error);
-      void this.qv.displayError('We were not able to detemine if you had Google Maps installed.', 'Warning');
+      void this.qv.displayError('We were not able to determine if you had Google Maps installed.', 'Warning');
     }
     return false;
   }

@@ -59,7 +59,7 @@ interface Row {
       }
     </qv-card>
     @if (pagedList; as list) {
-      <qv-load-more [list]="list" failure="Could not load next page of checkins." />
+      <qv-load-more [list]="list" failure="Could not load next page of check-ins." />
     }
   `,
 })

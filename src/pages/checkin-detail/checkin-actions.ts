@@ -47,7 +47,7 @@ export class CheckinActions {
       'Delete Check-in',
       'Are you sure you want to delete this check-in? You will lose all badges associated with this check-in. There is no going back!',
     );
-    if (!isSure || !(await this.request(() => this.checkinSvc.remove(checkin), 'Could not delete checkin.'))) return;
+    if (!isSure || !(await this.request(() => this.checkinSvc.remove(checkin), 'Could not delete check-in.'))) return;
     this.events.publish('feed:delete', checkin);
     await this.closePage();
   }

@@ -86,7 +86,7 @@ export class CheckinDetailPage implements OnInit {
   protected readonly present = present;
 
   protected checkin!: Checkin;
-  protected readonly details = loader(() => this.fetch(), 'Could not load checkin.').onLoaded(() => void this.showEditBanner());
+  protected readonly details = loader(() => this.fetch(), 'Could not load check-in.').onLoaded(() => void this.showEditBanner());
   protected checkinEdit = false;
   protected readonly commentBar = viewChild(CommentBar);
   private readonly content = viewChild.required(IonContent);

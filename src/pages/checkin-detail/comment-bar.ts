@@ -105,7 +105,7 @@ export class CommentBar implements OnInit {
       },
       error => {
         if (!this.newComment) Object.assign(this, { newComment, mentions });
-        this.qv.handleError(error, 'Could not add comment to checkin.');
+        this.qv.handleError(error, 'Could not add comment to check-in.');
       },
     );
   }

@@ -39,7 +39,7 @@ export class CheckinFilterPage implements OnInit {
   protected readonly checkins = loader(() => {
     const { filterId, filterType, checkinFilterType } = this.params;
     return this.services[filterType].checkins(filterId, checkinFilterType || 'filter');
-  }, 'Could not load checkins');
+  }, 'Could not load check-ins');
 
   ngOnInit(): void {
     this.qv.trackPage('CheckinFilterPage');

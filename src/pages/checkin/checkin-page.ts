@@ -269,7 +269,7 @@ export class CheckinPage implements OnInit {
         if (outcome !== 'retry') await this.closeModal({ checkin_id: checkin.checkin_id });
         return outcome;
       },
-      error => this.qv.handleError(error, 'Some checkin changes could not be saved. Please try again.'),
+      error => this.qv.handleError(error, 'Some check-in changes could not be saved. Please try again.'),
     );
     const staysOpen = !photo || photo === 'retry';
     if (staysOpen) this.hap.hapticError();

@@ -70,7 +70,7 @@ export class CommentEditModalPage implements OnInit {
       const updated = await this.checkinSvc.updateComment(comment_id, this.pendingComment, this.mentions.toUserIdValues());
       // A response without the comment still means that it was saved.
       await this.closeModal(updated ?? { ...this.params.comment, comment: this.pendingComment, entities: [] });
-    }, 'Could not add comment to checkin.');
+    }, 'Could not add comment to check-in.');
     this.saving = false;
   }
 

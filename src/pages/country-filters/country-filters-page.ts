@@ -23,7 +23,7 @@ import { injectCloseModal } from '../../navigation/close-modal';
       }
     </ion-header>
     <ion-content class="one-list" [qvTopOf]="searchTerm">
-      <qv-loaded [of]="countries" skeleton="lines" failed="We were unable the load the countries.">
+      <qv-loaded [of]="countries" skeleton="lines" failed="We were unable to load the countries.">
         <h2 class="lab list-head">Countries</h2>
         @for (country of shown; track country) {
           <button type="button" class="row one-line tap" (click)="closeModal(country)">

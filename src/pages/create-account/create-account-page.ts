@@ -68,7 +68,7 @@ export class CreateAccountPage implements OnInit {
     if (this.params?.emailCheck)
       void this.offerReset(
         '',
-        'You appear to already have a Quorvel account signed up with the same email as your Facebook account. Do you want reset your password for this account?',
+        'You appear to already have a Quorvel account signed up with the same email as your Facebook account. Do you want to reset your password for this account?',
       );
     this.userSvc.countries().then(
       countries => (this.countries = countries),
@@ -136,7 +136,7 @@ export class CreateAccountPage implements OnInit {
     if (!isTaken) return this.qv.handleError(error, 'Could not create account');
     void this.offerReset(
       'Email Address in Use',
-      `There appears to be a Quorvel account already signed up with ${this.userData.email_address}. Do you want reset your password for this account? You will not be able to sign up with this email address.`,
+      `There appears to be a Quorvel account already signed up with ${this.userData.email_address}. Do you want to reset your password for this account? You will not be able to sign up with this email address.`,
     );
   }
 

@@ -61,7 +61,7 @@ export class ListActions {
   async shareList(): Promise<void> {
     const { first_name } = this.list.owner ?? {};
     const { isWishList } = this.shown;
-    if (!this.platform.isDevice) return this.qv.displayInfo('This feature is not availale on the web', 'Info');
+    if (!this.platform.isDevice) return this.qv.displayInfo('This feature is not available on the web', 'Info');
     await this.qv.attempt(async () => {
       const owner = await this.shown.ownerName();
       if (!owner) throw new Error('Nobody knows whose list this is.');
@@ -76,7 +76,7 @@ export class ListActions {
     const added = await this.qv.attempt(
       () =>
         this.shown.isWishList ? this.wishListSvc.addItem(item_id) : this.customListSvc.addItemEnhanced(list.list_id, item_id, item_type),
-      'Could not add Item to list',
+      'Could not add item to list',
     );
     if (added) {
       if (list.edit_item_view)

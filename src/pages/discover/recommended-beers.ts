@@ -23,7 +23,7 @@ const SHOWN = 10;
       @if (isLoading) {
         <centered-spinner />
       } @else {
-        <button type="button" class="inl" aria-label="Recommended. Slide cards for more more recommendations." (click)="viewAll()">
+        <button type="button" class="inl" aria-label="Recommended. Slide cards for more recommendations." (click)="viewAll()">
           {{ 'recommended' | translate }} <more-arrow />
         </button>
         @if (source.value?.length) {

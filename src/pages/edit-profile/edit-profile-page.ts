@@ -104,7 +104,7 @@ export class EditProfilePage implements OnInit {
       this.coverPhotoUrl = address;
       await this.refresh();
     } catch (error) {
-      this.failure('Could not cover photo image.')(error);
+      this.failure('Could not upload cover photo image.')(error);
     } finally {
       this.uploadingCoverPhoto = false;
       // It is still shown if the record could not be refreshed.

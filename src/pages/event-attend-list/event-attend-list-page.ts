@@ -41,7 +41,7 @@ type Filter = 'going' | 'interested';
         <qv-card empty>
           <empty-item>
             @if (!isOfFriends) {
-              There are no public users that have marked are interested in or going to this event.
+              There are no public users that are interested in or going to this event.
             } @else if (filter === 'going') {
               None of your friends have said they are going to this event.
             } @else {

@@ -63,7 +63,7 @@ export class EventDetailPage implements OnInit {
   protected showRideIcon = false;
 
   protected readonly details = loader(() => this.fetch(), 'Could not load event').onLoaded(event => this.show(event));
-  protected readonly checkins = loader(() => this.venueSvc.eventCheckins(this.eventId), 'Could not load event checkins');
+  protected readonly checkins = loader(() => this.venueSvc.eventCheckins(this.eventId), 'Could not load event check-ins');
 
   private get eventId(): Id {
     return (this.details.value?.event_id ?? this.params.event_id) as Id;

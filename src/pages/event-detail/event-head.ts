@@ -84,7 +84,7 @@ export class EventHead {
   }
 
   protected async addToCalendar(): Promise<void> {
-    if (!this.platform.isDevice) return this.qv.handleError(undefined, 'This feature is not avaiable via the web');
+    if (!this.platform.isDevice) return this.qv.handleError(undefined, 'This feature is not available via the web');
     const { event_name, location_name, venue, event_description, event_start_time, event_end_time } = this.event;
     try {
       const isAdded = await this.calendar.add({

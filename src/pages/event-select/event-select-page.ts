@@ -42,7 +42,7 @@ export class EventSelectPage implements OnInit {
   private readonly checkinSvc = inject(CheckinService);
   private readonly stack = inject(PageStack);
 
-  protected readonly events = loader(() => this.checkinSvc.getVenueEvents(this.params.foursquareVenueId), 'Could not load evenues');
+  protected readonly events = loader(() => this.checkinSvc.getVenueEvents(this.params.foursquareVenueId), 'Could not load events');
 
   constructor() {
     trackPageViews('EventSelectPage');

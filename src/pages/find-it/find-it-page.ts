@@ -78,7 +78,6 @@ export class FindItPage implements OnInit {
     radius: {
       key: () => (this.params.beer ? this.settingsSvc.FIND_BEER_DISTANCE : this.settingsSvc.FIND_BREWERY_DISTANCE),
       title: 'Find beer within',
-      singularUnit: true,
     },
     request: area => this.findObjects(area),
     failure: () => (this.params.beer ? 'Could not find the beer.' : 'Could not find beers by this brewery.'),

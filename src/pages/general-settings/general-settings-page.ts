@@ -51,7 +51,7 @@ export class GeneralSettingsPage {
       await this.qv.loading.during(() => this.settingsSvc.clearCache());
       void this.qv.displayInfo('Settings Reset to Default', '');
     } catch (error) {
-      void this.qv.displayInfo('We had a problem reseting your local settings to default. Please try again.', 'Info');
+      void this.qv.displayInfo('We had a problem resetting your local settings to default. Please try again.', 'Info');
       this.qv.logError(error);
     }
   }

@@ -28,7 +28,7 @@ export class GlobalFeedPage implements OnInit {
 
   protected readonly checkins = loader(
     async () => new PagedList((await this.checkinSvc.global()).items),
-    'Could not fetch global checkins',
+    'Could not fetch global check-ins',
   );
 
   constructor() {

@@ -35,7 +35,7 @@ import { PageStack } from '../../navigation/page-stack';
     </ion-header>
     <ion-content class="cards">
       <qv-refresher slot="fixed" [refresh]="checkins.reload" />
-      <paged-feed [source]="checkins"><p>You don’t appear any activity for this group.</p></paged-feed>
+      <paged-feed [source]="checkins"><p>There doesn’t appear to be any activity for this group.</p></paged-feed>
     </ion-content>
   `,
 })

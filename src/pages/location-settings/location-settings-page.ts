@@ -116,7 +116,7 @@ export class LocationSettingsPage {
         return 'Your location settings on your device are either disabled overall, or disabled for Quorvel. Please check your settings.';
       failure = undefined;
       return (
-        (await this.geolocationSvc.getCurrentPosition()) ?? 'We were unable to get your location. Your device is not return a reason why.'
+        (await this.geolocationSvc.getCurrentPosition()) ?? 'We were unable to get your location. Your device did not return a reason why.'
       );
     } catch (error) {
       this.qv.logError(error);

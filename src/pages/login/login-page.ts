@@ -56,11 +56,11 @@ export class LoginPage {
   protected async login(event: Event): Promise<void> {
     event.preventDefault();
     if (this.qv.loading.isOn || (await this.isOffline())) return;
-    if (!this.isFormValid()) return this.qv.displayError('A username and password is required to sign in.', 'Error');
+    if (!this.isFormValid()) return this.qv.displayError('A username and password are required to sign in.', 'Error');
     await this.qv.attempt(async () => {
       await this.qv.setAccessToken(await this.userSvc.auth(this.username, this.password));
       this.events.publish('user:login', this.userLoginMeta);
-    }, 'Could not login.');
+    }, 'Could not log in.');
   }
 
   protected async loginWithFacebook(): Promise<void> {

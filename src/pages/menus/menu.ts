@@ -30,7 +30,7 @@ export class MenuComponent {
   protected readonly actions = inject(MenuActions);
 
   protected loadMoreSections(): Promise<void> {
-    return this.extend(this.menu.sections, 'seeMoreMenuSection', 'Could not load next page of sections items.');
+    return this.extend(this.menu.sections, 'seeMoreMenuSection', 'Could not load next page of section items.');
   }
 
   protected showMoreItems(section: ListedSection): Promise<void> {

@@ -29,7 +29,7 @@ type Sound = (typeof SOUNDS)[number]['value'];
 const EMAILS = [
   { label: 'Toasts', kind: 'toast', field: 'is_toast_option' },
   { label: 'Comments', kind: 'comment', field: 'is_comment_option' },
-  { label: 'Friends Requests', kind: 'friend', field: 'is_friend_option' },
+  { label: 'Friend Requests', kind: 'friend', field: 'is_friend_option' },
 ] as const;
 
 /** Which notifications reach the user by push and by e-mail. */

@@ -24,7 +24,7 @@ export class TestPanel {
   private readonly stack = inject(PageStack);
 
   readonly cards = [
-    card('Notifcations Test', {
+    card('Notifications Test', {
       'In-App Notification (Notice)': () => this.receivePush({ pushType: 'badgenotice', action_id: 'https://example.com/' }),
       'In-App Notification (Friend)': () => this.receivePush({ pushType: 'friend' }),
       'In-App Notification (Venue)': () => this.receivePush({ pushType: 'venue' }),

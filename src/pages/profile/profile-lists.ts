@@ -45,7 +45,7 @@ import { ProfileLinks } from './profile-links';
       </div>
     } @else if (profile.isAuthedProfile) {
       <qv-message>
-        <p>You don't have any any items on your lists!</p>
+        <p>You don't have any items on your lists!</p>
         <button type="button" class="btn line" qvTrack="Profile:ViewDiscoverPage" (click)="links.viewDiscoverPage()">Search</button>
       </qv-message>
     }

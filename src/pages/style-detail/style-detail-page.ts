@@ -28,7 +28,7 @@ export class StyleDetailPage implements OnInit {
   private readonly stack = inject(PageStack);
   protected readonly qv = inject(ApiService);
 
-  protected readonly style = loader(() => this.beerSvc.getStyleInfo(this.params.styleId), 'Could not info about this style');
+  protected readonly style = loader(() => this.beerSvc.getStyleInfo(this.params.styleId), 'Could not load info about this style');
 
   constructor() {
     trackPageViews('StyleDetailPage');

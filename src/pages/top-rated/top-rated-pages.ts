@@ -156,11 +156,11 @@ export class TopRatedBreweriesPage extends TopRatedPage {
   private readonly brewerySvc = inject(BreweryService);
 
   protected readonly subject = 'Breweries';
-  protected readonly missing = 'brewery with that country';
+  protected readonly missing = 'breweries in that country';
   protected readonly global = new FilteredList<TopRatedList>({
     request: options => this.brewerySvc.topRated(options),
     filters: first => [countryFilter(first?.countries)],
-    failure: 'Could not get the top rated brewery.',
+    failure: 'Could not get the top rated breweries.',
   });
   protected readonly local = new NearbySearch<TopRated[]>({
     radius: { key: () => this.settingsSvc.FIND_BREWERY_DISTANCE, title: 'Trending Breweries Radius' },

@@ -109,7 +109,7 @@ function chartOf({ checkins_history }: Statistics, days: number) {
     labels: Object.keys(checkins_history).map(day => formatDate(calendarDay(day), 'M/D')),
     labelStep: days === 30 ? 2 : Math.ceil(days / 10),
     series: [
-      { name: 'Total Checkins', color: 'var(--qv-stat-checkins)', values: counts.map(day => day.total_checkins) },
+      { name: 'Total Check-ins', color: 'var(--qv-stat-checkins)', values: counts.map(day => day.total_checkins) },
       { name: 'Total Venues', color: 'var(--qv-stat-venues)', values: counts.map(day => day.total_venues) },
     ],
   };

@@ -34,7 +34,7 @@ import type { Venue } from '../../core/records';
         </paged-feed>
       } @else {
         <paged-feed [source]="friendsPurchaseCheckins">
-          <p>None of your friends have tagged this location as a place as a purchase location, in the last 30 days.</p>
+          <p>None of your friends have tagged this location as a purchase location, in the last 30 days.</p>
         </paged-feed>
       }
     </ion-content>

@@ -28,7 +28,7 @@ import { PageStack } from '../../navigation/page-stack';
     </ion-header>
     <ion-content>
       <qv-refresher slot="fixed" [refresh]="venues.loader.reload" />
-      <list-results more="Could not load next page of checkins." [of]="venues">
+      <list-results more="Could not load next page of check-ins." [of]="venues">
         @for (venue of venues.list; track venue) {
           <venue-item qvTap [venue]="venue" (click)="stack.push('VenuePage', { venue })">
             <bell-button

@@ -150,7 +150,7 @@ export class VenuePage implements OnInit {
         : await this.venueSvc.infoCompact(this.venue.venue_id);
       await this.shareSvc.shareLink(`${venue_name} on Quorvel `, siteUrl('/v', venue_slug, venue_id), 'Share This Venue');
     } catch (error) {
-      this.qv.handleError(error, 'Could not share the Venue.');
+      this.qv.handleError(error, 'Could not share the venue.');
     }
   }
 }

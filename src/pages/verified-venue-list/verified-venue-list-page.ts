@@ -61,7 +61,7 @@ export class VerifiedVenueListPage implements OnInit {
       choices: RADIUS_CHOICES.filter(radius => radius !== 10),
     },
     request: ({ lat, lng, unit, radius }) => this.venueSvc.verified({ lat, lng, dis_pref: unit, radius }),
-    failure: 'Could get nearby verified venues.',
+    failure: 'Could not get nearby verified venues.',
   });
 
   constructor() {
