@@ -18,7 +18,7 @@ import { WrittenComment } from './written-comment';
     <written-comment [comment]="comment">
       @if (state === 'active') {
         <div class="acts">
-          @if (comment.user.relationship !== 'self') {
+          @if (canReply) {
             <button type="button" class="ib" aria-label="reply to comment" (click)="onReplyClick()">
               <qv-icon name="reply" />
             </button>
@@ -36,9 +36,17 @@ import { WrittenComment } from './written-comment';
         </div>
       }
     </written-comment>
-    <button type="button" class="ib toggle" aria-label="comment actions" [attr.aria-pressed]="state === 'active'" (click)="toggleActive()">
-      <more-arrow />
-    </button>
+    @if (canReply || comment.comment_editor || comment.comment_owner) {
+      <button
+        type="button"
+        class="ib toggle"
+        aria-label="comment actions"
+        [attr.aria-pressed]="state === 'active'"
+        (click)="toggleActive()"
+      >
+        <more-arrow />
+      </button>
+    }
   `,
 })
 export class CheckinComment {
@@ -49,9 +57,14 @@ export class CheckinComment {
 
   @Input({ required: true }) comment!: Comment;
   @Input({ required: true }) checkinId!: Id;
+  @Input() disableReply = false;
   @Output() readonly reply = new EventEmitter<Comment>();
 
   protected state: 'default' | 'active' | 'removed' = 'default';
+
+  protected get canReply(): boolean {
+    return !this.disableReply && this.comment.user.relationship !== 'self';
+  }
 
   protected toggleActive(): void {
     this.state = this.state === 'default' ? 'active' : 'default';
