@@ -10,6 +10,8 @@ import { PageStack } from '../../navigation/page-stack';
 import { Platform } from '../../platform/platform';
 import { centsFirst, withCents } from './price-text';
 
+const NO_AMOUNT = 'Please enter an amount, such as 12.50.';
+
 /** Enters what an item of a list has cost. */
 @Component({
   selector: 'page-custom-list-edit-set-price',
@@ -27,7 +29,14 @@ import { centsFirst, withCents } from './price-text';
         <form class="cardpad" (submit)="$event.preventDefault(); setPrice()">
           <qv-field label="Price" [error]="error">
             @if (isIos) {
-              <input #field type="tel" placeholder="Enter a Price" [value]="price ?? ''" (input)="onPriceChangediOS(field)" />
+              <input
+                #field
+                type="tel"
+                placeholder="Enter a Price"
+                [value]="price ?? ''"
+                (input)="onPriceChangediOS(field)"
+                (paste)="paste($event)"
+              />
             } @else {
               <!-- A field of type "number" drops the comma of "12,50" where the phone's language has a decimal point. -->
               <input
@@ -69,12 +78,21 @@ export class CustomListEditSetPricePage implements OnInit {
   /** The phone's number pad has no decimal point. */
   protected onPriceChangediOS(field: HTMLInputElement): void {
     this.price = field.value = centsFirst(field.value);
+    this.error = '';
+  }
+
+  /** A pasted price is complete, and may come with its currency: "12,50 €". */
+  protected paste(event: ClipboardEvent): void {
+    event.preventDefault();
+    const price = withCents(event.clipboardData!.getData('text'));
+    this.price = price ?? this.price;
+    this.error = price === null ? NO_AMOUNT : '';
   }
 
   protected setPrice(): void {
     const price = withCents(this.price);
     if (price === null && this.price?.trim()) {
-      this.error = 'Please enter an amount, such as 12.50.';
+      this.error = NO_AMOUNT;
       return;
     }
     this.params.onPriceEntered(price);

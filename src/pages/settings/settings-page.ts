@@ -37,15 +37,21 @@ import { Platform } from '../../platform/platform';
         <button link-row (click)="stack.push('FollowUsPage')">Follow Us</button>
         <button link-row (click)="rateUs()">Rate Us</button>
       </settings-section>
-      <settings-section class="smallprint s2">
-        <p>
-          Quorvel Version: {{ quorvelVersion }} (<b>{{ quorvelBuildNumber }}</b
-          >)
-        </p>
-        <p>
-          Device ID: <b>{{ deviceId }}</b>
-        </p>
-      </settings-section>
+      @if (quorvelVersion || deviceId) {
+        <settings-section class="smallprint s2">
+          @if (quorvelVersion) {
+            <p>
+              Quorvel Version: {{ quorvelVersion }} (<b>{{ quorvelBuildNumber }}</b
+              >)
+            </p>
+          }
+          @if (deviceId) {
+            <p>
+              Device ID: <b>{{ deviceId }}</b>
+            </p>
+          }
+        </settings-section>
+      }
     </ion-content>
   `,
 })
