@@ -20,6 +20,7 @@ export function levels(highest: number): number[] {
 @Component({
   selector: 'line-chart',
   imports: [ChartPicker],
+  host: { '[style.--digits]': 'digits' },
   template: `
     <div class="plot">
       <svg aria-hidden="true">
@@ -62,11 +63,14 @@ export class LineChart implements OnChanges {
   @Input() labelStep = 1;
 
   protected levels: number[] = [];
+  /** Of the highest level. */
+  protected digits = 1;
   protected paths: string[] = [];
   protected points: ChartPoint[] = [];
 
   ngOnChanges(): void {
     this.levels = levels(Math.max(0, ...this.series.flatMap(({ values }) => values)));
+    this.digits = String(this.levels.at(-1)).length;
     this.paths = this.series.map(({ values }) => values.map((value, index) => `${this.x(index)},${this.y(value)}`).join(' '));
     this.points = this.labels.map((title, index) => ({ title, lines: this.series.map(({ name, values }) => `${name}: ${values[index]}`) }));
   }
