@@ -226,8 +226,20 @@ test.describe('on a phone', () => {
     await addPhoto();
     await expect(photo).toBeVisible();
     await editor(app).getByRole('button', { name: 'Purchase Price Select' }).click();
-    await app.getByLabel('Price', { exact: true }).pressSequentially('499');
-    await expect(app.getByLabel('Price', { exact: true })).toHaveValue('4.99');
+    const price = app.getByLabel('Price', { exact: true });
+    const paste = (text: string) =>
+      price.evaluate((field, text) => {
+        const clipboardData = new DataTransfer();
+        clipboardData.setData('text', text);
+        field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+      }, text);
+    await paste('12.50 €');
+    await expect(price).toHaveValue('12.50');
+    await paste('cheap');
+    await expect(price).toHaveAccessibleDescription(/Please enter an amount/);
+    await price.clear();
+    await price.pressSequentially('499');
+    await expect(price).toHaveValue('4.99');
     await app.keyboard.press('Enter');
     await save(app);
     await expect(picker(app)).toHaveCount(0);

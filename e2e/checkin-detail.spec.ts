@@ -74,6 +74,15 @@ test('what is said on the page is said on the card, and nothing that was written
   await expect(toasters).toContainText('Robin Vale');
 });
 
+test('a comment has no menu for somebody who may do nothing with it', async ({ newcomer: app }) => {
+  const id = await checkIn(app, 'joelindner', 'Among friends.');
+  const form = { comment: 'Save me a seat.' };
+  await app.request.post(`/v4/checkin/addcomment/${id}`, { params: await tokenOf(app, 'demo'), form });
+  await openPage(app, 'CheckinDetailPage', { checkin_id: id });
+  await expect(detail(app).locator('checkin-comment')).toContainText('Save me a seat.');
+  await expect(detail(app).getByRole('button', { name: 'comment actions' })).toHaveCount(0);
+});
+
 test('a comment that was accepted is shown, or the user hears why not', async ({ app }) => {
   await checkIn(app, 'joelindner', 'Quiet night.');
   await openFromFeed(app, 'Quiet night.');

@@ -50,6 +50,45 @@ test('a description shows typed line breaks, wraps a long web address, and start
   expect(endOfArabic).toBeCloseTo(x + width, 0);
 });
 
+test.describe('on a narrow phone', () => {
+  test.use({ viewport: { width: 320, height: 640 } });
+
+  test('long words and large numbers stay on their cards', async ({ app }) => {
+    await app.route('**/v4/**', async route => {
+      const response = await route.fetch();
+      const body = (await response.text())
+        .replace(/("(?:beer|brewery|venue|badge)_name":")[^"]+/g, (_, key) => `${key}WILHELMSHAVENERMARKTHALLENBRÄU and Friends`)
+        .replace(/("(?:total_checkins|total_beers)":)\d+/g, (_, key) => `${key}1234567`)
+        .replace(/("(?:total|total_user|monthly|user)_count":)\d+/g, (_, key) => `${key}9999`);
+      await route.fulfill({ response, body });
+    });
+    const pages = {
+      BadgeDetailPage: { badge: { badge_id: 19, badge_name: '' } },
+      BadgesPage: { user: { user_name: 'demo' } },
+      BeerPage: { beer: { bid: 5012 } },
+      BreweryPage: { brewery: { brewery_id: 101 } },
+      ProfilePage: { username: 'demo' },
+      VenuePage: { venue: { venue_id: 304 } },
+      UserStatisticsPage: {},
+    };
+    for (const [name, params] of Object.entries(pages)) {
+      await openPage(app, name as keyof typeof pages, params);
+      const page = app.locator('.ion-page:not(.ion-page-hidden)').last();
+      await expect(
+        page
+          .locator('.card')
+          .getByText(/WILHELM|1234567/)
+          .first(),
+      ).toBeVisible();
+      const overfull = (cards: Element[]) => cards.filter(card => card.scrollWidth > card.clientWidth).map(card => card.textContent);
+      expect(await page.locator('.card, .card .box').evaluateAll(overfull), name).toEqual([]);
+    }
+    const chart = app.locator('page-user-statistics .card').first();
+    const { x } = (await chart.boundingBox())!;
+    expect((await chart.locator('text', { hasText: '000' }).first().boundingBox())!.x).toBeGreaterThan(x);
+  });
+});
+
 test.describe('on an iPhone', () => {
   test.use({ device: 'ios' });
 

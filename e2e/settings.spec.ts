@@ -104,6 +104,12 @@ test.describe('in a browser', () => {
   });
 });
 
+test('a browser has no version and no device to show', async ({ app }) => {
+  await openSettings(app);
+  await expect(app.locator('page-settings')).toContainText('Rate Us');
+  await expect(app.locator('page-settings')).not.toContainText(/Version|Device ID/);
+});
+
 test('the alert about the position does not open the page again that it leads to', async ({ app }) => {
   await openSettings(app, 'General', 'Location');
   await flip(app, 'Enable Location', false);
