@@ -164,7 +164,7 @@ test.describe('with the location switched off', () => {
       await segment(app, 'Friends').click();
       await segment(app, 'Nearby').click();
       await dismiss(app, 'You have disabled Quorvel from accessing your location.');
-      await expect(app.locator('page-activity paged-feed').last()).toContainText("There doesn't appear to be any recently");
+      await expect(app.locator('page-activity paged-feed').last()).toContainText("There doesn't appear to be any recent");
     }
   });
 });

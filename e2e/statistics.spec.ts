@@ -43,7 +43,7 @@ test.describe('with a stored range that makes no sense', () => {
     await app.locator('chart-picker').click({ position: { x: 2, y: 50 } });
     const firstDay = await app.locator('line-chart .label').first().textContent();
     await expect(app.locator('chart-picker .tooltip')).toHaveText(
-      new RegExp(`^${firstDay!.trim()}Total Checkins: \\d+Total Venues: \\d+$`),
+      new RegExp(`^${firstDay!.trim()}Total Check-ins: \\d+Total Venues: \\d+$`),
     );
 
     await app.getByText('Last 7 Days').dispatchEvent('pointerdown');

@@ -147,7 +147,7 @@ test("a newcomer's lists are empty until the first check-in, which the statistic
   await expect(app.locator('.figure:visible')).toContainText([/^1\s*New Beers/, /^1\s*Check-ins/, /^100%\s*New Beers Ratio/]);
   const day = app.getByRole('slider', { name: 'check-ins and venues per day' });
   await day.press('End');
-  await expect(day).toHaveAttribute('aria-valuetext', /Total Checkins: 1, Total Venues: 0$/);
+  await expect(day).toHaveAttribute('aria-valuetext', /Total Check-ins: 1, Total Venues: 0$/);
   await button(app, 'Top Beers').click();
   await expect(app.locator('page-top-beers')).toContainText(beer);
 });
