@@ -146,7 +146,7 @@ test.describe('at the harbour', () => {
     await button(page, 'Show Map').click();
     await expect(map.locator('.map-box').getByRole('button')).toHaveCount(await page.locator('venue-item').count());
     await button(page, 'Distance').click();
-    await expect(checked(app)).toHaveText('10 mile');
+    await expect(checked(app)).toHaveText('10 miles');
     await choose(app, '1 mile');
     await expect(map.locator('img[src*="/map/14/"]').first()).toBeVisible();
     const row = card('Verified Venues').filter({ hasText: 'The Depot' });
