@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { dismiss, expect, hold, loseResponse, openPage, refuse, test } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, openTab, refuse, test } from './app';
 import { applyFilter, button, queriesOf, scrollToEnd, search } from './lists';
 
 const overview = { username: 'demo', isAuthUser: true };
@@ -60,6 +60,9 @@ test('a list of several kinds is searched, narrowed and sorted', async ({ app })
   await expect(page(app).locator('filter-toolbar')).toContainText('"BREWERY", "BELGIUM"');
 
   await button(page(app), 'filters').click();
+  await openTab(app, 'Inbox');
+  await expect(button(page(app), 'Clear')).toBeHidden();
+  await openTab(app, 'Discover');
   await button(page(app), 'Clear').click();
   await expect(rows(app)).toHaveCount(8);
 

@@ -241,10 +241,10 @@ test('venue subscriptions are searched, filtered and switched off; a late next p
   const bell = button(rows, 'subscribe to venue');
   await bell.click();
   await expect(checked(app)).toHaveText('New Beers');
-  await choose(app, 'None');
+  await Promise.all([app.waitForResponse('**/venue/subscribe/*'), choose(app, 'None')]);
   await expect(bell).toHaveAttribute('aria-pressed', 'false');
   await refresh(page);
-  await expect(page).toContainText('You are not subscribed to any venues');
+  await expect(page).toContainText('No venues found.');
 
   await button(page, 'Cancel search').click();
   await expect(rows).toHaveCount(25);
