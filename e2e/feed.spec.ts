@@ -268,7 +268,7 @@ test.describe('on a phone', () => {
       await checkIn(app, 'From the feed.');
       await expect(cards(app).first()).toContainText('From the feed.');
       const banner = app.locator('upload-banner');
-      await expect(banner).toContainText('Uploaded Failed');
+      await expect(banner).toContainText('Upload Failed');
 
       await openTab(app, 'Inbox');
       await checkIn(app, 'From the inbox.');

@@ -102,10 +102,10 @@ test('e-mail choices are not shown as off before they are known', async ({ app }
   await refuse(app, '**/account/usersettings?*', 1);
   await openPage(app, 'NotificationSettingsPage');
   await dismiss(app);
-  await expect(app.getByText('Friends Requests')).toBeVisible();
-  await expect(toggle(app, 'Friends Requests')).toHaveCount(0);
+  await expect(app.getByText('Friend Requests')).toBeVisible();
+  await expect(toggle(app, 'Friend Requests')).toHaveCount(0);
   await press(app, 'Try again?');
-  await expect(toggle(app, 'Friends Requests')).toBeChecked();
+  await expect(toggle(app, 'Friend Requests')).toBeChecked();
 });
 
 test('in a browser: e-mail switches, and developer rows that lead to records of the sample data', async ({ app }) => {
