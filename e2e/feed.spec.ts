@@ -1,5 +1,18 @@
 import type { Page, Route } from '@playwright/test';
-import { dismiss, earnNothing, expect, hold, inside, openBeerSheet, openTab, refuse, test, tokenOf, watchErrors } from './app';
+import {
+  dismiss,
+  earnNothing,
+  expect,
+  hold,
+  inside,
+  openBeerSheet,
+  openTab,
+  refuse,
+  test,
+  tokenOf,
+  waitForQuiet,
+  watchErrors,
+} from './app';
 
 const cards = (page: Page) => page.locator('page-activity paged-feed').first().locator('checkin-content');
 const segment = (page: Page, name: string) => page.locator('page-activity').getByRole('tab', { name });
@@ -291,7 +304,7 @@ test.describe('on a phone', () => {
       await dismiss(app, 'photo');
       await app.reload();
       await expect(app.getByRole('tab', { name: 'Discover' })).toBeVisible();
-      await app.waitForLoadState('networkidle');
+      await waitForQuiet(app);
       await expect(app.getByRole('alertdialog')).toHaveCount(0);
     });
   });

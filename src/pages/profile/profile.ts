@@ -64,8 +64,8 @@ export class Profile {
 
   /** The user's activity is withheld from the viewer: the account is private, or one of the two blocks the other. */
   get isPrivate(): boolean {
-    const { is_private, block_status = 'none' } = this.user ?? {};
-    return !this.isAuthedProfile && !this.isFriend && (!!is_private || block_status !== 'none');
+    const { is_private, block_status } = this.user ?? {};
+    return !this.isAuthedProfile && !this.isFriend && (!!is_private || !!block_status?.startsWith('blocked'));
   }
 
   async open(username?: string, preview?: User): Promise<void> {
