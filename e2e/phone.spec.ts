@@ -98,6 +98,17 @@ test.describe('on Android', () => {
     expect(phone.asked('Geolocation.getCurrentPosition').length).toBeLessThan(3);
   });
 
+  test('back leads from the sign-up to the sign-in, and out of the app from there', async ({ page, phone }) => {
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Sign Up!' }).click();
+    await expect(page.locator('page-create-account')).toBeVisible();
+    await phone.press('back');
+    await expect(page.locator('page-create-account')).toHaveCount(0);
+    expect(phone.asked('App.exitApp')).toHaveLength(0);
+    await phone.press('back');
+    await expect.poll(() => phone.asked('App.exitApp')).toHaveLength(1);
+  });
+
   test('a push that starts the app waits for the introduction, also with the location services off', async ({ app, phone }) => {
     await app.goto('about:blank');
     phone.state.position = 'off';

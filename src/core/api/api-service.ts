@@ -205,8 +205,8 @@ export class ApiService {
     const isRating = await this.storage.get<boolean>('appRateOpenV2').catch(error => this.logError(error));
     if (isRating || (await this.overlays.back())) return;
     const { tab } = this.stacks;
-    // Before the sign-in a browser leaves too: its user has no other way back to where they came from.
-    if (tab === Tab.Discover || (tab === undefined && !this.platform.isDevice)) await this.platform.exitApp();
+    // Before the sign-in there are no tabs.
+    if (tab === Tab.Discover || tab === undefined) await this.platform.exitApp();
     else this.events.publish('tab:change', Tab.Discover);
   }
 
