@@ -12,7 +12,7 @@ import { RatingStars } from './rating-stars';
     <rating-stars class="s" [rating]="score ?? 0" />
     <span class="num">{{ score ?? 0 | number: '1.2-2' }}</span>
     <span class="s2">Avg</span>
-    <span class="s3 tally">{{ count?.toLocaleString() ?? 0 }} ratings</span>
+    <span class="s3 tally">{{ count?.toLocaleString() ?? 0 }} {{ count === 1 ? 'rating' : 'ratings' }}</span>
   `,
 })
 export class RatingTally {
