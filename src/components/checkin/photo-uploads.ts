@@ -75,6 +75,7 @@ export class PhotoUploads {
       photo.state = 'failed';
       void this.qv.logError(error);
       this.checkinSvc.trackPhotoError(checkin.checkin_id, error, type).catch(() => undefined);
+      // It is no longer missed when its check-in has been deleted meanwhile.
       return !this.photoUploadSvc.photos.includes(photo);
     }
     setTimeout(() => this.photoUploadSvc.forget(photo), SUCCESS_MS);

@@ -10,9 +10,9 @@ export class ListDeletion {
   private readonly qv = inject(ApiService);
 
   /** Asks the user first. */
-  async removeIfSure(listId: Id): Promise<boolean> {
+  async removeIfSure(listId: Id): Promise<void> {
     const question = 'This will remove the list and all beers in this list. This can not be undone. Are you sure?';
-    if (!(await this.qv.confirmDelete('Delete List', question))) return false;
-    return !!(await this.qv.attempt(() => this.customListSvc.remove(listId).then(() => true), 'Could not delete list.'));
+    if (await this.qv.confirmDelete('Delete List', question))
+      await this.qv.attempt(() => this.customListSvc.remove(listId), 'Could not delete list.');
   }
 }

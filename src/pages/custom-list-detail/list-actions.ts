@@ -12,7 +12,7 @@ import { PageStack } from '../../navigation/page-stack';
 import { Platform } from '../../platform/platform';
 import { ShownList } from './shown-list';
 
-/** What can be done with a whole list. A change is announced also after a failure: perhaps only the response was lost. */
+/** What can be done with a whole list. */
 @Injectable()
 export class ListActions {
   private readonly customListSvc = inject(CustomListService);

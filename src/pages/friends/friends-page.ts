@@ -167,7 +167,7 @@ export class FriendsPage implements OnInit {
   }
 }
 
-/** Who has been accepted, declined or blocked, here or elsewhere, leaves the requests. */
+/** Who has been accepted or declined, here or elsewhere, leaves the requests. */
 const isUnanswered = ({ user }: UserEntry): boolean => !['friends', 'ignored', 'none'].includes(user.relationship);
 
 const nameOf = ({ user }: UserEntry): string => `${user.first_name} ${user.last_name}`;
