@@ -118,8 +118,13 @@ export class App {
   private async use(selector: string, text: string, work: (element: WebElement) => Promise<void>): Promise<void> {
     await this.until(text ? `${selector} with "${text}"` : selector, async () => {
       const element = await this.find(selector, text);
-      if (!element || !(await this.isStill())) return false;
+      if (!element) return false;
       try {
+        // WebKit does not name the animation by which a modal comes in.
+        const { x, y } = await element.getRect();
+        if (!(await this.isStill())) return false;
+        const now = await element.getRect();
+        if (now.x !== x || now.y !== y) return false;
         await work(element);
         return true;
       } catch (failure) {
