@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { PageName } from '../src/pages/page-table';
-import { discardCheckin, expect, inside, openPage, openTab, test } from './app';
+import { discardCheckin, expect, inside, openPage, openTab, test, waitForQuiet } from './app';
 
 const BAR = /^Looks like you don't have a network connection/;
 const FORM = 'page-checkin';
@@ -43,6 +43,7 @@ function look(selector: string): string | undefined {
 
 /** What a page shows once it has stopped changing. It has to have this text, where nothing else tells that it is waiting. */
 async function settled(app: Page, selector: string, sign = ''): Promise<string> {
+  await waitForQuiet(app);
   let last: string | undefined;
   await expect(async () => {
     const before = last;

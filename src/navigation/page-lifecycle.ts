@@ -9,10 +9,13 @@ export class PageLifecycle {
   /** From the start of the page's entrance until it is covered, its tab is left, or it is destroyed. */
   isShown = false;
 
-  private readonly listeners: { event: LifecycleEvent; listener: () => void }[] = [];
+  private readonly listeners = new Set<{ event: LifecycleEvent; listener: () => void }>();
 
-  on(event: LifecycleEvent, listener: () => void): void {
-    this.listeners.push({ event, listener });
+  /** Returns a function that ends it. */
+  on(event: LifecycleEvent, listener: () => void): () => void {
+    const entry = { event, listener };
+    this.listeners.add(entry);
+    return () => this.listeners.delete(entry);
   }
 
   /** For the stack only. */

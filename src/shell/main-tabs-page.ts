@@ -1,15 +1,4 @@
-import {
-  AfterViewInit,
-  ChangeDetectorRef,
-  Component,
-  DestroyRef,
-  ElementRef,
-  Input,
-  OnInit,
-  QueryList,
-  ViewChildren,
-  inject,
-} from '@angular/core';
+import { AfterViewInit, ChangeDetectorRef, Component, DestroyRef, ElementRef, Input, OnInit, inject, viewChildren } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ApiService } from '../core/api/api-service';
 import { VenueService } from '../core/data/venue-service';
@@ -66,8 +55,8 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   protected showNetworkBar = false;
   protected reconnecting = false;
 
-  @ViewChildren(PageStack) private openStacks!: QueryList<PageStack>;
-  @ViewChildren('tabButton') private tabButtons!: QueryList<ElementRef<HTMLElement>>;
+  private readonly openStacks = viewChildren(PageStack);
+  private readonly tabButtons = viewChildren<ElementRef<HTMLElement>>('tabButton');
 
   constructor() {
     whileAlive('tab:change', index => void this.show(index));
@@ -105,7 +94,7 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   }
 
   protected focusTabBar(): void {
-    this.tabButtons.get(this.selected)?.nativeElement.focus();
+    this.tabButtons().at(this.selected)?.nativeElement.focus();
   }
 
   protected async reConnect(): Promise<void> {
@@ -167,6 +156,6 @@ export class MainTabsPage implements OnInit, AfterViewInit {
   /** The stacks are in tab order, but tabs that were never opened have none. */
   private stackOf(index: number): PageStack | undefined {
     const isOpen = (tab: Tab): boolean => tab.isOpen;
-    return isOpen(this.tabConfig[index]) ? this.openStacks.get(this.tabConfig.slice(0, index).filter(isOpen).length) : undefined;
+    return isOpen(this.tabConfig[index]) ? this.openStacks().at(this.tabConfig.slice(0, index).filter(isOpen).length) : undefined;
   }
 }

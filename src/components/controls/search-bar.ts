@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, EventEmitter, Input, NgZone, Output, ViewChild, booleanAttribute, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, EventEmitter, Input, NgZone, Output, booleanAttribute, inject, viewChild } from '@angular/core';
 import { Keyboard } from '../../platform/keyboard';
 import { Icon } from '../../theme/icon';
 
@@ -79,7 +79,7 @@ export class SearchBar {
   @Output() readonly cancel = new EventEmitter<void>();
 
   protected hasFocus = false;
-  @ViewChild('box') private box!: ElementRef<HTMLInputElement>;
+  private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
   private readonly keyboard = inject(Keyboard);
 
   constructor() {
@@ -95,13 +95,13 @@ export class SearchBar {
   }
 
   focus(): void {
-    this.box.nativeElement.focus();
+    this.box().nativeElement.focus();
   }
 
   /** Focuses the box so that typing replaces its text. */
   selectText(): void {
     this.focus();
-    this.box.nativeElement.select();
+    this.box().nativeElement.select();
   }
 
   protected type(text: string): void {
@@ -112,7 +112,7 @@ export class SearchBar {
     if (this.value) this.type('');
     // The focus would vanish with the button.
     if (isByKeyboard(event)) this.focus();
-    else this.box.nativeElement.blur();
+    else this.box().nativeElement.blur();
     // Emit asynchronously, so that the page can put its own text into the cleared box.
     setTimeout(() => this.cancel.emit());
   }

@@ -8,9 +8,9 @@ import {
   OnDestroy,
   Output,
   SimpleChanges,
-  ViewChild,
   ViewEncapsulation,
   inject,
+  viewChild,
 } from '@angular/core';
 import * as L from 'leaflet';
 import { buildSettings, contentBase } from '../../core/build-settings';
@@ -59,7 +59,7 @@ export class QvMap implements OnChanges, OnDestroy {
 
   protected readonly credit = buildSettings.mapCredit;
 
-  @ViewChild('box', { static: true }) private box!: ElementRef<HTMLElement>;
+  private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
   private readonly zone = inject(NgZone);
   private readonly resizes = this.zone.runOutsideAngular(() => new ResizeObserver(() => this.refreshSize()));
   private leaflet?: L.Map;
@@ -75,7 +75,8 @@ export class QvMap implements OnChanges, OnDestroy {
 
   /** 0 by 0 while the map is hidden. */
   get size(): { width: number; height: number } {
-    return { width: this.box.nativeElement.clientWidth, height: this.box.nativeElement.clientHeight };
+    const { clientWidth, clientHeight } = this.box().nativeElement;
+    return { width: clientWidth, height: clientHeight };
   }
 
   ngOnChanges({ pins, selected, user, center, zoom }: SimpleChanges): void {
@@ -113,7 +114,7 @@ export class QvMap implements OnChanges, OnDestroy {
   }
 
   private createMap(): L.Map {
-    const box = this.box.nativeElement;
+    const box = this.box().nativeElement;
     const map = L.map(box, {
       center: [0, 0],
       zoom: this.zoom,

@@ -1,4 +1,4 @@
-import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewChild } from '@angular/core';
+import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, viewChild } from '@angular/core';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { SettingOption, findOption } from './options';
@@ -33,10 +33,10 @@ export class RadioRows<V> implements AfterViewChecked {
   /** A tap on an option, also on the current one. The arrow keys, which only move the mark, do not emit it. */
   @Output() readonly chosen = new EventEmitter<V>();
 
-  @ViewChild('group', { read: ElementRef, static: true }) private readonly group!: ElementRef<HTMLIonRadioGroupElement>;
+  private readonly group = viewChild.required('group', { read: ElementRef<HTMLIonRadioGroupElement> });
 
   ngAfterViewChecked(): void {
-    this.group.nativeElement.value = findOption(this.options, this.value)?.value;
+    this.group().nativeElement.value = findOption(this.options, this.value)?.value;
   }
 
   protected choose({ target }: Event): void {

@@ -1,4 +1,4 @@
-import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewChild, ViewEncapsulation } from '@angular/core';
+import { AfterViewChecked, Component, ElementRef, EventEmitter, Input, Output, ViewEncapsulation, viewChild } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 
 /** A row with a switch. It always shows `checked`: a change that the page does not take over at once flips back. */
@@ -18,10 +18,10 @@ export class SwitchRow implements AfterViewChecked {
   @Input({ required: true }) checked: boolean | undefined;
   @Output() readonly checkedChange = new EventEmitter<boolean>();
 
-  @ViewChild('toggle', { read: ElementRef, static: true }) private readonly toggle!: ElementRef<HTMLIonToggleElement>;
+  private readonly toggle = viewChild.required('toggle', { read: ElementRef<HTMLIonToggleElement> });
 
   /** Not a binding: the toggle flips itself, and a binding would not undo that while `checked` stays the same. */
   ngAfterViewChecked(): void {
-    this.toggle.nativeElement.checked = !!this.checked;
+    this.toggle().nativeElement.checked = !!this.checked;
   }
 }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, Input, OnDestroy, ViewChild, inject } from '@angular/core';
+import { Component, ElementRef, Input, OnDestroy, inject, viewChild } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -23,12 +23,12 @@ export class Refresher implements OnDestroy {
   @Input() disabled = false;
 
   // Found by its name: naming its class would load the control with the first bundle.
-  @ViewChild('control', { read: ElementRef }) private control?: ElementRef<{ gesture?: { enable(isOn: boolean): void } }>;
+  private readonly control = viewChild('control', { read: ElementRef<{ gesture?: { enable(isOn: boolean): void } }> });
   private readonly qv = inject(ApiService);
 
   /** Released just before its page closes, the control still animates, and then enables the gesture that it has dropped by now. */
   ngOnDestroy(): void {
-    const control = this.control?.nativeElement;
+    const control = this.control()?.nativeElement;
     if (control) queueMicrotask(() => (control.gesture ??= { enable: () => undefined }));
   }
 

@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, DestroyRef, ElementRef, Input, ViewChild, inject, signal } from '@angular/core';
+import { AfterViewInit, Component, DestroyRef, ElementRef, Input, inject, signal, viewChild } from '@angular/core';
 import { TrackClick } from '../controls/track-click';
 import { MoreArrow } from '../rows/more-arrow';
 
@@ -18,7 +18,7 @@ import { MoreArrow } from '../rows/more-arrow';
 export class SubjectDescription implements AfterViewInit {
   /** The analytics event of "More". */
   @Input() track?: string;
-  @ViewChild('text') private text!: ElementRef<HTMLElement>;
+  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
 
   protected showMore = false;
   protected readonly isDescriptionOverflowed = signal(false);
@@ -32,6 +32,6 @@ export class SubjectDescription implements AfterViewInit {
   }
 
   ngAfterViewInit(): void {
-    this.observer.observe(this.text.nativeElement);
+    this.observer.observe(this.text().nativeElement);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, EventEmitter, Input, OnChanges, Output, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, ElementRef, EventEmitter, Input, OnChanges, Output, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
 import { report } from '../../core/api/report';
 import type { User } from '../../core/records';
@@ -60,14 +60,14 @@ export class CommentInput implements OnChanges {
   @Output() readonly focus = new EventEmitter<void>();
   @Output() readonly blur = new EventEmitter<FocusEvent>();
 
-  @ViewChild('area', { static: true }) private readonly textareaEl!: ElementRef<HTMLTextAreaElement>;
+  private readonly textareaEl = viewChild.required<ElementRef<HTMLTextAreaElement>>('area');
   protected selectionStart = Infinity;
   /** The range of the mention being typed, starting at its "@". */
   private word?: { start: number; end: number };
 
   constructor() {
     whileAlive('mentions:completed', user => this.onSelectMentionedUser(user));
-    whileAlive('mentions:release', () => this.textareaEl.nativeElement.blur());
+    whileAlive('mentions:release', () => this.textareaEl().nativeElement.blur());
   }
 
   protected get hint(): string {
@@ -85,7 +85,7 @@ export class CommentInput implements OnChanges {
 
   /** Puts the cursor at a place in the text, or at its end. */
   setFocus(position = this.comment.length): void {
-    const area = this.textareaEl.nativeElement;
+    const area = this.textareaEl().nativeElement;
     area.focus();
     area.setSelectionRange(position, position);
   }
@@ -113,7 +113,7 @@ export class CommentInput implements OnChanges {
   }
 
   protected onInput(): void {
-    const area = this.textareaEl.nativeElement;
+    const area = this.textareaEl().nativeElement;
     const { text, cursor } = this.mentions.edit(this.comment, area.value, this.selectionStart, area.selectionStart);
     this.selectionStart = Infinity;
     this.write(text, cursor);
@@ -188,7 +188,7 @@ export class CommentInput implements OnChanges {
   private write(text: string, cursor?: number): void {
     this.comment = shorten(text, this.maxCommentLength);
     this.mentions.dropMissingFrom(this.comment);
-    const area = this.textareaEl.nativeElement;
+    const area = this.textareaEl().nativeElement;
     if (area.value !== this.comment) {
       area.value = this.comment;
       if (cursor !== undefined) area.setSelectionRange(cursor, cursor);

@@ -162,8 +162,11 @@ export function loader<T>(request: Request<T>, failure?: OnFailure): Loader<T> {
       if (created.loading) early = created.newest;
       refresh();
     };
-    page.on('ionViewWillEnter', refresh);
-    endings.push(onStatistics(refresh), inject(EventBus).subscribe('system:network-correct', comeBack));
+    endings.push(
+      page.on('ionViewWillEnter', refresh),
+      onStatistics(refresh),
+      inject(EventBus).subscribe('system:network-correct', comeBack),
+    );
   }
   inject(DestroyRef).onDestroy(() => endings.forEach(end => end()));
   return created;

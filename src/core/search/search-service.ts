@@ -7,7 +7,7 @@ import { UserPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
 import { BeerItem, Id, Items, RecentItem } from '../records';
 import { isNothing } from '../records/merge';
-import { ListedBeer, fromBeerAndBrewery } from '../records/models';
+import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
 import { SettingsService } from '../settings/settings-service';
 import { StorageService } from '../settings/storage-service';
 import { HITS_PER_PAGE, HostedSearch, IndexResult, pageQuery, searchQueries } from './hosted-search';
@@ -95,11 +95,11 @@ export class SearchService {
   /** Adds a record to the recently selected ones and returns the new list. */
   async addSelectedSearchResult(type: RecentItem['item_type'], id: Id): Promise<RecentItem[]> {
     await this.storage.remove(LEGACY_RECENT_KEY);
-    return withBreweries(await this.qv.post<Items<RecentItem>>('/account/recently_added', { item_type: type, item_id: id }));
+    return recentItems(await this.qv.post<Items<RecentItem>>('/account/recently_added', { item_type: type, item_id: id }));
   }
 
   async previouslySelectedSearchResults(): Promise<RecentItem[]> {
-    return withBreweries(await this.qv.get<Items<RecentItem>>('/account/recently_added'));
+    return recentItems(await this.qv.get<Items<RecentItem>>('/account/recently_added'));
   }
 
   clearSelectedSearchResults(): Promise<object> {
@@ -156,9 +156,8 @@ function listOf<T>(items: T[], page = 0, fetchPage: (page: number) => Promise<Pa
 }
 
 /** Leaves out entries that come without their record. */
-function withBreweries({ items }: Items<RecentItem>): RecentItem[] {
-  return items.filter(({ item_type, meta }) => {
-    if (item_type === 'Beer' && meta?.beer) meta.beer.brewery = meta.brewery;
-    return item_type === 'Beer' ? meta?.beer : !isNothing(meta);
-  });
+function recentItems({ items }: Items<RecentItem>): RecentItem[] {
+  const found = items.filter(({ item_type, meta }) => (item_type === 'Beer' ? meta?.beer : !isNothing(meta)));
+  withBreweries(found.flatMap(item => (item.item_type === 'Beer' ? item.meta : [])));
+  return found;
 }

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { QvCard } from '../../components/controls/qv-card';
@@ -31,7 +31,7 @@ export class BarcodeBeerListPage implements OnInit, PageHooks {
   private readonly beerSvc = inject(BeerService);
   private readonly qv = inject(ApiService);
   private readonly toastSvc = inject(ToastService);
-  @ViewChild(SearchBar) private searchBar?: SearchBar;
+  private readonly searchBar = viewChild(SearchBar);
 
   protected view: 'select' | 'search' = 'search';
   protected readonly session = new SearchSession(term => this.beerSvc.search(term), 'Could not search for beer.');
@@ -75,6 +75,6 @@ export class BarcodeBeerListPage implements OnInit, PageHooks {
 
   /** The box is drawn first, and the stack has moved the focus to the heading. */
   private focusSearch(): void {
-    setTimeout(() => this.searchBar?.selectText(), 100);
+    setTimeout(() => this.searchBar()?.selectText(), 100);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
 import { QvCard } from '../../components/controls/qv-card';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
@@ -55,7 +55,7 @@ export class BeerSearchPage implements OnInit, PageHooks {
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly qv = inject(ApiService);
   private readonly scanSvc = inject(ScanService);
-  @ViewChild(SearchBar) private searchBar!: SearchBar;
+  private readonly searchBar = viewChild.required(SearchBar);
 
   protected readonly segments = SEARCH_SEGMENTS;
 
@@ -73,7 +73,7 @@ export class BeerSearchPage implements OnInit, PageHooks {
 
   ionViewDidEnter(): void {
     // After the stack has moved the focus to the title.
-    setTimeout(() => this.searchBar.selectText(), 100);
+    setTimeout(() => this.searchBar().selectText(), 100);
   }
 
   protected get withPlaces(): boolean {

@@ -1,4 +1,4 @@
-import { Component, Input, ViewChild, inject } from '@angular/core';
+import { Component, Input, inject, viewChild } from '@angular/core';
 import { SearchBar } from '../../components/controls/search-bar';
 import { Tappable } from '../../components/controls/tappable';
 import { PAGE_FRAME } from '../../components/page-frame';
@@ -48,7 +48,7 @@ export class BrewerySearchPage implements PageHooks {
 
   private readonly overlays = inject(Overlays);
   private readonly searchSvc = inject(SearchService);
-  @ViewChild(SearchBar) private searchBar!: SearchBar;
+  private readonly searchBar = viewChild.required(SearchBar);
 
   protected readonly closePage = injectClosePage();
   protected readonly session = new SearchSession(term => this.searchSvc.algoliaSearchBreweries(term), 'Could not search breweries');
@@ -62,7 +62,7 @@ export class BrewerySearchPage implements PageHooks {
 
   ionViewDidEnter(): void {
     // After the stack has moved the focus to the title.
-    setTimeout(() => this.searchBar.focus(), 100);
+    setTimeout(() => this.searchBar().focus(), 100);
   }
 
   protected selectBrewery(brewery: Brewery): void {

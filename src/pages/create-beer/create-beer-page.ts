@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -57,7 +57,7 @@ export class CreateBeerPage implements OnInit, PageHooks {
   private readonly searchSvc = inject(SearchService);
   private readonly settingsSvc = inject(SettingsService);
   private readonly stack = inject(PageStack);
-  @ViewChild(IonContent) private content!: IonContent;
+  private readonly content = viewChild.required(IonContent);
 
   protected readonly maxDescriptionLength = 750;
   protected readonly beerData: Partial<NewBeer> = {};
@@ -108,7 +108,7 @@ export class CreateBeerPage implements OnInit, PageHooks {
   protected confirmRules(): void {
     this.settingsSvc.local(this.settingsSvc.BEER_RULES_DISPLAYED, false).catch(error => this.qv.logError(error));
     this.showRules = false;
-    void this.content.scrollToTop();
+    void this.content().scrollToTop();
   }
 
   protected visitBeerNamingStandards(): void {

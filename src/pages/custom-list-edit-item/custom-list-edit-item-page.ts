@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
@@ -58,7 +58,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
   @Input() params!: ListItemParams;
   readonly closeModal = injectCloseModal<CustomListItem>();
 
-  @ViewChild(ListItemEditor) private readonly editor?: ListItemEditor;
+  private readonly editor = viewChild(ListItemEditor);
   protected readonly closePage = injectClosePage();
   private readonly customListSvc = inject(CustomListService);
   private readonly qv = inject(ApiService);
@@ -90,7 +90,7 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
   }
 
   async mayClose(): Promise<boolean> {
-    return this.editor?.mayClose() ?? true;
+    return this.editor()?.mayClose() ?? true;
   }
 
   protected get newItemsList(): CustomList | undefined {

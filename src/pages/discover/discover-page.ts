@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar } from '../../components/controls/segment-bar';
@@ -33,11 +33,11 @@ export class DiscoverPage implements OnInit {
   private readonly stack = inject(PageStack);
 
   protected readonly segments = SEARCH_SEGMENTS;
-  protected readonly refresh = () => this.startView.load(true);
+  protected readonly refresh = () => this.startView().load(true);
 
-  @ViewChild(SearchBar) protected searchBar!: SearchBar;
-  @ViewChild(StartView) private startView!: StartView;
-  @ViewChild(IonContent) private content!: IonContent;
+  private readonly searchBar = viewChild.required(SearchBar);
+  private readonly startView = viewChild.required(StartView);
+  private readonly content = viewChild.required(IonContent);
 
   constructor() {
     whileShown('recent:beer', ({ bid }) => this.search.remember('Beer', bid));
@@ -72,26 +72,26 @@ export class DiscoverPage implements OnInit {
   protected async openSearch(): Promise<void> {
     if (this.search.isOpen) return;
     this.search.isOpen = true;
-    await this.content.scrollToTop();
+    await this.content().scrollToTop();
   }
 
   protected focusSearch(): void {
     void this.openSearch();
-    this.searchBar.focus();
+    this.searchBar().focus();
   }
 
   /** From a result, which is hidden with the search. The box itself handles its own Escape. */
   protected escape(): void {
     if (!this.search.isOpen) return;
     this.closeSearch();
-    this.searchBar.focus();
+    this.searchBar().focus();
   }
 
   /** A page that was pushed for a search ends with it. */
   protected closeSearch(): void {
     if (this.params) return void this.stack.pop();
     this.search.close();
-    void this.content.scrollToTop();
+    void this.content().scrollToTop();
   }
 
   /** Scans a product at once. A beer that the scan does not find can then be searched. */

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { QvCard } from '../../components/controls/qv-card';
 import { SegmentBar } from '../../components/controls/segment-bar';
@@ -55,7 +55,7 @@ type Filter = 'going' | 'interested';
 })
 export class EventAttendListPage implements OnInit {
   @Input() params!: { eventId: Id; mode: 'friends' | 'non-friends'; filter: Filter; title?: string };
-  @ViewChild(IonContent) private content!: IonContent;
+  private readonly content = viewChild.required(IonContent);
 
   private readonly stack = inject(PageStack);
   private readonly venueSvc = inject(VenueService);
@@ -85,7 +85,7 @@ export class EventAttendListPage implements OnInit {
   }
 
   protected onSegmentChange(): void {
-    void this.content.scrollToTop();
+    void this.content().scrollToTop();
     if (!this.people.hasLoaded && !this.people.loading) void this.people.load();
   }
 

@@ -92,7 +92,7 @@ export class EventsPage implements OnInit, DoCheck {
     return this.nearby.results.value?.[this.segment] ?? this.nearby.results;
   }
 
-  /** Of the events on the page: a newly chosen radius counts once its events have been loaded. */
+  /** The radius that the events on screen were loaded with. */
   protected get radius(): number {
     return this.nearby.results.value?.area.radius ?? this.nearby.radius.value;
   }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, Input, OnInit, QueryList, ViewChild, ViewChildren, ViewEncapsulation, inject } from '@angular/core';
+import { Component, ElementRef, Input, OnInit, ViewEncapsulation, inject, viewChild, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -64,8 +64,8 @@ function findings(verifiedVenues: Sighting[], unverifiedVenues: Sighting[], isDi
 export class FindItPage implements OnInit {
   @Input() params!: { beer: Pick<Beer, 'bid' | 'beer_name'> } | { beer?: undefined; brewery: Pick<Brewery, 'brewery_id' | 'brewery_name'> };
 
-  @ViewChild(IonContent) private content!: IonContent;
-  @ViewChildren('row', { read: ElementRef }) private rows!: QueryList<ElementRef<HTMLElement>>;
+  private readonly content = viewChild.required(IonContent);
+  private readonly rows = viewChildren('row', { read: ElementRef<HTMLElement> });
   private readonly beerSvc = inject(BeerService);
   private readonly brewerySvc = inject(BreweryService);
   private readonly qv = inject(ApiService);
@@ -108,10 +108,10 @@ export class FindItPage implements OnInit {
   }
 
   protected async onVenueMarkerClick(index: number): Promise<void> {
-    const row = this.rows.get(index)?.nativeElement;
+    const row = this.rows().at(index)?.nativeElement;
     if (!row) return;
-    const viewport = await this.content.getScrollElement();
-    await this.content.scrollByPoint(0, row.getBoundingClientRect().top - viewport.getBoundingClientRect().top - ROW_MARGIN_PX, 100);
+    const viewport = await this.content().getScrollElement();
+    await this.content().scrollByPoint(0, row.getBoundingClientRect().top - viewport.getBoundingClientRect().top - ROW_MARGIN_PX, 100);
   }
 
   private async findObjects({ lat, lng, radius }: SearchArea) {

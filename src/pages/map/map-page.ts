@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, DestroyRef, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { SearchBar } from '../../components/controls/search-bar';
 import { SegmentBar, type SegmentOption } from '../../components/controls/segment-bar';
 import { SnapSlider } from '../../components/controls/snap-slider';
@@ -42,8 +42,8 @@ export class MapPage {
   private readonly position = inject(Position);
   protected readonly results = inject(MapResults);
 
-  @ViewChild(QvMap, { static: true }) private map!: QvMap;
-  @ViewChild(SnapSlider, { static: true }) private slider!: SnapSlider;
+  private readonly map = viewChild.required(QvMap);
+  private readonly slider = viewChild.required(SnapSlider);
 
   protected readonly segments: SegmentOption<MapSegment>[] = [
     { value: 'venues', text: 'Venues' },
@@ -61,7 +61,7 @@ export class MapPage {
 
   constructor() {
     trackPageViews('MapPage');
-    whileAlive('map:refresh', () => this.map.refreshSize());
+    whileAlive('map:refresh', () => this.map().refreshSize());
   }
 
   /** The radius needs the map's size, which it has only now. Each visit tries again until there is an area, but complains only once. */
@@ -78,14 +78,15 @@ export class MapPage {
   protected async resetLocation(isSilent = false): Promise<void> {
     this.isLocating = true;
     this.searchTerm = '';
-    this.map.moveTo(this.map.camera.target, DEFAULT_MAP_ZOOM);
+    const map = this.map();
+    map.moveTo(map.camera.target, DEFAULT_MAP_ZOOM);
     const work = () => this.showSurroundings(isSilent);
     await ((await this.isBrowserAsking()) ? work() : this.qv.loading.during(work));
   }
 
   /** Loads what lies around the middle of the map. Its button also explains why there is no position. */
   protected refreshCurrentSegment(isButton = false): void {
-    const { target } = this.map.camera;
+    const { target } = this.map().camera;
     if (target.latitude && target.longitude) this.setCenter(target);
     if (this.results.area) void this.results.refresh({ withOverlay: isButton });
     else void this.resetLocation(!isButton);
@@ -123,7 +124,7 @@ export class MapPage {
   protected onMarkerClick(index: number): void {
     if (!this.results.list) return;
     this.results.selected = index;
-    this.slider.slideTo(index);
+    this.slider().slideTo(index);
   }
 
   /** Where the slider takes touches itself, the map could not be tapped above the shorter cards. */
@@ -136,7 +137,7 @@ export class MapPage {
   protected onSlideChanged(index: number): void {
     this.results.selected = index;
     const at = this.results.pins[index]?.at;
-    if (at) this.map.moveTo(at);
+    if (at) this.map().moveTo(at);
   }
 
   private async showSurroundings(isSilent: boolean): Promise<void> {
@@ -156,7 +157,7 @@ export class MapPage {
 
   private async goTo(place: Coordinates): Promise<void> {
     if (this.life.destroyed) return;
-    this.map.moveTo(place, DEFAULT_MAP_ZOOM);
+    this.map().moveTo(place, DEFAULT_MAP_ZOOM);
     this.setCenter(place);
     this.results.clear();
     await this.results.refresh();
@@ -164,7 +165,8 @@ export class MapPage {
 
   /** While the map is hidden it has no size, and the radius stays. */
   private setCenter({ latitude, longitude }: Coordinates): void {
-    const radius = calculateRadius({ latitude, zoom: this.map.camera.zoom, ...this.map.size, pixelRatio: devicePixelRatio });
+    const { camera, size } = this.map();
+    const radius = calculateRadius({ latitude, zoom: camera.zoom, ...size, pixelRatio: devicePixelRatio });
     this.results.area = { lat: latitude, lng: longitude, radius: radius ?? this.results.area?.radius ?? START_RADIUS };
   }
 

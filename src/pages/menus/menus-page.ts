@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Input, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -51,8 +51,8 @@ export class MenusPage implements OnInit {
   protected readonly stack = inject(PageStack);
   protected readonly actions = inject(MenuActions);
 
-  @ViewChild(IonContent) private content!: IonContent;
-  @ViewChild(FilterToolbar) private toolbar!: FilterToolbar;
+  private readonly content = viewChild.required(IonContent);
+  private readonly toolbar = viewChild.required(FilterToolbar);
 
   protected readonly browser = new MenuBrowser(() => this.params.venue);
   protected readonly noNextItems = NO_NEXT_ITEMS;
@@ -100,7 +100,7 @@ export class MenusPage implements OnInit {
     const selected = this.showAllMenus ? 'all' : this.menuId;
     const chosen = await this.overlays.modal('MenuFilterPage', { menuOptions: this.menuOptions, selected });
     if (!chosen) return;
-    void this.content.scrollToTop(0);
+    void this.content().scrollToTop(0);
     this.menuId = chosen.menu_id;
     if (this.browser.filteredItems) await this.showMenus();
   }
@@ -108,14 +108,14 @@ export class MenusPage implements OnInit {
   /** Leaves the list of what a search or filters have found. */
   protected showMenus(): Promise<void> {
     this.showFilters = false;
-    this.toolbar.reset();
+    this.toolbar().reset();
     return this.browser.showMenus();
   }
 
   protected async search(text: string): Promise<void> {
     if (!text) return this.showMenus();
     this.showFilters = false;
-    void this.content.scrollToTop(0);
+    void this.content().scrollToTop(0);
     await this.browser.search(text);
   }
 }

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, Input, OnInit, ViewChild, inject } from '@angular/core';
+import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -31,7 +31,7 @@ export class TagFriendsPage implements OnInit {
   @Input() params: { taggedFriends?: UserPagedList } | undefined;
   readonly closeModal = injectCloseModal<UserPagedList>();
 
-  @ViewChild(IonContent) private readonly content!: IonContent;
+  private readonly content = viewChild.required(IonContent);
 
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly qv = inject(ApiService);
@@ -91,7 +91,7 @@ export class TagFriendsPage implements OnInit {
   protected cancelSearch(): void {
     this.isSearching = false;
     this.found.reset();
-    void this.content.scrollToTop();
+    void this.content().scrollToTop();
   }
 
   protected async onSegmentChange(segment: 'all' | 'nearby'): Promise<void> {

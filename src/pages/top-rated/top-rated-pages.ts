@@ -1,6 +1,6 @@
 // The best rated beers and breweries, everywhere and around a place. The pages differ only in their requests and rows.
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, Directive, OnInit, ViewChild, ViewEncapsulation, inject } from '@angular/core';
+import { Component, Directive, OnInit, ViewEncapsulation, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -80,7 +80,7 @@ abstract class TopRatedPage implements OnInit {
   protected abstract readonly missing: string;
   protected abstract readonly global: FilteredList<TopRatedList>;
   protected abstract readonly local: NearbySearch<TopRated[]>;
-  @ViewChild(IonContent) private readonly content!: IonContent;
+  private readonly content = viewChild.required(IonContent);
 
   ngOnInit(): void {
     void this.global.load();
@@ -98,12 +98,12 @@ abstract class TopRatedPage implements OnInit {
 
   /** The local list is loaded when it is first shown. */
   protected onSegmentChange(): void {
-    void this.content.scrollToTop(0);
+    void this.content().scrollToTop(0);
     if (this.segment === 'local' && !this.local.results.value && !this.local.loading) void this.local.load();
   }
 
   protected viewFilters(): void {
-    void this.content.scrollToTop();
+    void this.content().scrollToTop();
     this.global.showFilters = !this.global.showFilters;
   }
 
