@@ -52,13 +52,13 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
     async ({ device, page }, use) => use(device === 'browser' ? (undefined as never) : await Phone.around(page, device)),
     { auto: true },
   ],
-  app: ({ page, phone, service, settings }, use) => signedIn('demo', page, phone, service, settings).then(use),
-  newcomer: ({ page, phone, service, settings }, use) => signedIn('newcomer', page, phone, service, settings).then(use),
+  app: ({ page, phone, settings }, use) => signedIn('demo', page, phone, settings).then(use),
+  newcomer: ({ page, phone, settings }, use) => signedIn('newcomer', page, phone, settings).then(use),
   secondUser: async ({ browser, service }, use) => {
     const page = await browser.newPage({ baseURL: service.address });
     await waitForStableScreen(page);
     await page.addInitScript(stretchShortLimits);
-    await use(await signedIn('newcomer', page, undefined, service, {}));
+    await use(await signedIn('newcomer', page, undefined, {}));
     await page.close();
   },
 });
@@ -73,19 +73,18 @@ function stretchShortLimits(): void {
     setTimeout(work, ms === 3000 ? 10_000 : ms, ...args)) as typeof setTimeout;
 }
 
-async function signedIn(name: string, page: Page, phone: Phone | undefined, service: Service, settings: object): Promise<Page> {
-  const reply = await page.request.post(`${service.address}/v4/xauth`, { form: { user_name: name, user_password: name } });
-  const token = (await reply.json()).response.access_token as string;
+async function signedIn(name: string, page: Page, phone: Phone | undefined, settings: object): Promise<Page> {
+  const query = await tokenOf(page, name);
+  const user = (await (await page.request.get('/v4/user/info', { params: { compact: 'true', ...query } })).json()).response.user;
+  const local: Record<string, unknown> = { '_qv_local/user': user };
   // The first-run explainer has been seen.
-  const stored = Object.entries({ checkinWarning: false, ...settings }).map(([key, value]) => [key, JSON.stringify(value)]);
-  if (phone) {
-    Object.assign(phone.state.preferences, Object.fromEntries(stored));
-    phone.state.secure['capacitor-storage_access_token'] = token;
-  } else {
-    stored.push(['access_token', JSON.stringify(token)]);
-    await page.goto('/nothing.txt');
-    await page.evaluate(entries => entries.forEach(([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value)), stored);
-  }
+  for (const [key, value] of Object.entries({ checkinWarning: false, ...settings }))
+    if (phone) phone.state.preferences[key] = JSON.stringify(value);
+    else local[`CapacitorStorage.${key}`] = value;
+  if (phone) phone.state.secure['capacitor-storage_access_token'] = query.access_token;
+  else local['CapacitorStorage.access_token'] = query.access_token;
+  await page.goto('/nothing.txt');
+  await page.evaluate(stored => Object.entries(stored).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), local);
   await page.goto('/');
   return page;
 }

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { earnNothing, expect, openTab, test } from './app';
+import { earnNothing, expect, openTab, test, waitForQuiet } from './app';
 
 const box = (app: Page) => app.getByRole('searchbox', { name: 'Beers, breweries, or venues' });
 const page = (app: Page) => app.locator('page-discover');
@@ -212,6 +212,7 @@ test.describe('with a position', () => {
   test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
   test('the row of local badges is there only when it leads to some', async ({ app }) => {
+    await waitForQuiet(app);
     const held = new Promise<Route>(resolve => void app.route('**/venue/localbadges**', resolve));
     await app.reload();
     const row = app.getByRole('button', { name: /^Nearby Local Badges/ });

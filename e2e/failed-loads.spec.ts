@@ -1,5 +1,5 @@
 import type { PageName } from '../src/pages/page-table';
-import { dismiss, expect, inside, openPage, openTab, refuse, test } from './app';
+import { dismiss, expect, inside, openPage, openTab, refuse, test, waitForQuiet } from './app';
 import { button, search } from './lists';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
@@ -31,7 +31,7 @@ test('whoever types without a network keeps the field, is told once, and can try
       const retry = button(page, 'Try again?');
       const notice = app.locator('ion-toast');
       const text = finds.slice(0, 4).toLowerCase();
-      await expect(app.locator('ion-loading, .sk')).toHaveCount(0);
+      await waitForQuiet(app);
 
       await app.route(network, route => route.abort());
       await box.click();
@@ -84,7 +84,7 @@ test('a search that has failed says so above the rows of another one', async ({ 
     await test.step(name, async () => {
       await openPage(app, name, params);
       const page = app.locator('.ion-page:has(> ion-content)').last();
-      await expect(app.locator('ion-loading, .sk')).toHaveCount(0);
+      await waitForQuiet(app);
       await refuse(app, address);
       await search(page, 'nether sallow');
       await dismiss(app, 'Error');

@@ -69,6 +69,7 @@ test('a page that fails takes nothing away, and the feed goes on where it was', 
 });
 
 test('the time on a card advances, also while the card is covered or far off screen', async ({ app }) => {
+  await waitForQuiet(app);
   const start = Date.now();
   await app.clock.install({ time: start });
   await app.route('**/checkin/recent?*', async route => {

@@ -95,6 +95,7 @@ test.describe('on an iPhone', () => {
   test('a long title makes its bar higher, and stays in the middle', async ({ app }) => {
     await openLongList(app);
     const toolbar = app.locator('page-custom-list-detail ion-toolbar');
+    await expect(toolbar.getByRole('button', { name: 'list actions' })).toBeVisible(); // the title makes room for it
     const bar = (await toolbar.boundingBox())!;
     const title = (await toolbar.getByRole('heading').boundingBox())!;
     expect(title.height).toBeGreaterThan(44);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, inside, loseResponse, openPage, refuse, test, tokenOf } from './app';
+import { dismiss, expect, hold, inside, loseResponse, openPage, refuse, test, tokenOf, waitForQuiet } from './app';
 import { toggle } from './settings';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
@@ -230,9 +230,8 @@ test.describe('on a phone', () => {
     await dismiss(app, 'Notifications are turned off for Quorvel.');
     phone.state.permissions.notifications = 'granted';
     await refuse(app, '**/helpers/register?*', 1);
-    const reloaded = app.waitForResponse('**/user/prefs?*');
     await enable.click();
-    await reloaded;
+    await waitForQuiet(app);
 
     const form = { push_token: 'push-token', device_udid: 'phone-1' };
     await app.request.post('/v4/helpers/register', { params: await tokenOf(app, 'miraholt'), form });
@@ -303,6 +302,7 @@ test.describe('on a phone', () => {
       };
       await openPage(app, 'NotificationSettingsPage');
       await expect(distance).toContainText('20 kms');
+      await waitForQuiet(app);
       await refuse(app, '**/user/prefs?*');
       await choose(/^Distance/, '5 kms');
       await dismiss(app);

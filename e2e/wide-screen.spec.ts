@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, inside, openBeerSheet, openPage, test, watchErrors } from './app';
+import { expect, inside, openBeerSheet, openPage, test, waitForQuiet, watchErrors } from './app';
 
 test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
 
@@ -16,6 +16,7 @@ test('the wheel scrolls what is on top, wherever the pointer is', async ({ app }
   }
 
   await openPage(app, 'TopRatedBeersPage');
+  await waitForQuiet(app);
   const tabs = await inside(app);
   await tabs.evaluate(({ qv }) => void qv.overlays.modal('CountryFiltersPage'));
   await expect(app.locator('page-country-filters .row').first()).toBeVisible();
