@@ -47,6 +47,8 @@ export const test = base.extend<Options & Fixtures & { service: Service }>({
     await waitForStableScreen(page);
     await page.addInitScript(stretchShortLimits);
     await use(page);
+    // Requests that a test answers itself may still be under way.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
   },
   phone: [
     async ({ device, page }, use) => use(device === 'browser' ? (undefined as never) : await Phone.around(page, device)),

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { askForPosition, dismiss, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
+import { askForPosition, dismiss, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf, waitForQuiet } from './app';
 import { applyFilter, button, queriesOf, scrollToEnd, search } from './lists';
 
 const harbour = { latitude: 55.42, longitude: -1.6 };
@@ -148,6 +148,7 @@ test.describe('at the harbour', () => {
     await button(page, 'Distance').click();
     await expect(checked(app)).toHaveText('10 miles');
     await choose(app, '1 mile');
+    await waitForQuiet(app);
     await expect(map.locator('img[src*="/map/14/"]').first()).toBeVisible();
     const row = card('Verified Venues').filter({ hasText: 'The Depot' });
     await button(map, 'The Depot').press('Enter');

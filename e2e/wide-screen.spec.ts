@@ -19,7 +19,7 @@ test('the wheel scrolls what is on top, wherever the pointer is', async ({ app }
   await waitForQuiet(app);
   const tabs = await inside(app);
   await tabs.evaluate(({ qv }) => void qv.overlays.modal('CountryFiltersPage'));
-  await expect(app.locator('page-country-filters .row').first()).toBeVisible();
+  await expect(app.getByRole('button', { name: 'Austria' })).toBeVisible();
   await app.mouse.move(100, 450);
   await app.mouse.wheel(0, 100);
   await expect.poll(() => scrolled('page-country-filters')).toBe(100);

@@ -1,4 +1,4 @@
-import { Component, ElementRef, Input, OnDestroy, inject, viewChild } from '@angular/core';
+import { Component, Input, OnDestroy, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -11,7 +11,12 @@ import { ApiService } from '../../core/api/api-service';
   styles: ':host { display: contents; }',
   template: `
     @defer (on idle) {
-      <ion-refresher #control slot="fixed" aria-hidden="true" [disabled]="disabled" (ionRefresh)="run($event)"
+      <ion-refresher
+        slot="fixed"
+        aria-hidden="true"
+        [disabled]="disabled"
+        (ionPullStart)="pulled = $event.target"
+        (ionRefresh)="run($event)"
         ><ion-refresher-content
       /></ion-refresher>
     }
@@ -22,13 +27,13 @@ export class Refresher implements OnDestroy {
   @Input({ required: true }) refresh!: () => Promise<unknown>;
   @Input() disabled = false;
 
-  // Found by its name: naming its class would load the control with the first bundle.
-  private readonly control = viewChild('control', { read: ElementRef<{ gesture?: { enable(isOn: boolean): void } }> });
+  /** The control, once it has been pulled. */
+  protected pulled: (EventTarget & { gesture?: { enable(isOn: boolean): void } }) | null = null;
   private readonly qv = inject(ApiService);
 
   /** Released just before its page closes, the control still animates, and then enables the gesture that it has dropped by now. */
   ngOnDestroy(): void {
-    const control = this.control()?.nativeElement;
+    const control = this.pulled;
     if (control) queueMicrotask(() => (control.gesture ??= { enable: () => undefined }));
   }
 
