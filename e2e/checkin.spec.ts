@@ -1,6 +1,20 @@
 import type { Page, Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import { compose, discardCheckin, dismiss, earnNothing, expect, hold, loseResponse, openPage, openTab, refuse, test, tokenOf } from './app';
+import {
+  compose,
+  discardCheckin,
+  dismiss,
+  earnNothing,
+  expect,
+  hold,
+  inside,
+  loseResponse,
+  openPage,
+  openTab,
+  refuse,
+  test,
+  tokenOf,
+} from './app';
 import type { Phone } from './phone';
 import { photoFile } from './phone-plugins';
 
@@ -38,6 +52,25 @@ test('a beer is rated, described and checked in', async ({ app }) => {
   await expect(card).toContainText('The Leaning Lighthouse');
   await expect(card).toContainText('Can');
   await expect(card).toContainText('2.50');
+});
+
+test('a check-in from a page in a modal leads to the feed, and its message leaves the comment box free', async ({ app }) => {
+  await earnNothing(app);
+  await (await inside(app)).evaluate(({ qv }) => void qv.overlays.modal('BeerPage', { beer: { bid: 5012 } }));
+  await app.locator('page-beer').getByRole('button', { name: 'Check-in', exact: true }).first().click();
+  await post(app);
+  await expect(app.locator('page-activity checkin-content').first()).toContainText('Robin');
+  await expect(app.locator('ion-modal')).toHaveCount(0);
+
+  await app.evaluate(() => localStorage.setItem('CapacitorStorage.placeHolderEnabled', 'true'));
+  await app.locator('page-activity checkin-content').first().getByRole('button', { name: 'view details' }).click();
+  await app.locator('page-checkin-detail beer-item').first().getByRole('button', { name: 'more' }).click();
+  await app.locator('ion-action-sheet').getByRole('button', { name: 'Check-in', exact: true }).click();
+  await post(app);
+  const message = app.getByText(/^Success!/);
+  await expect(message).toBeVisible();
+  const { y, height } = (await message.boundingBox())!;
+  expect(y + height).toBeLessThan((await app.locator('comment-bar').boundingBox())!.y);
 });
 
 test('a form makes one check-in, whether its request or only the response was lost', async ({ app }) => {

@@ -143,8 +143,9 @@ export class Overlays {
 
   /** Resolves when the toast is gone, with the role of the button that was tapped. */
   async toast({ leavesWithPage, ...options }: ToastOptions & { message?: string; leavesWithPage?: boolean }): Promise<string | undefined> {
-    const tabBar = document.querySelector<HTMLElement>('.tab-bar');
-    const positionAnchor = options.position === 'bottom' && tabBar?.offsetHeight ? tabBar : undefined;
+    // It stands above the page's own bar, as that of the comments, or else above the tab bar.
+    const bars = [...document.querySelectorAll<HTMLElement>('ion-footer, .tab-bar')];
+    const positionAnchor = options.position === 'bottom' ? bars.find(bar => bar.offsetHeight) : undefined;
     const controllers = await this.controllers.loadOrReport(options.message);
     if (!controllers) return undefined;
     const toast = await controllers.toasts.create({ positionAnchor, ...options });

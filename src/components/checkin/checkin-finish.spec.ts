@@ -40,7 +40,7 @@ describe('CheckinFinish', () => {
         { provide: ApiService, useValue: qv },
         { provide: CheckinService, useValue: checkinSvc },
         { provide: HapticService, useValue: { haptic: vi.fn(), hapticSuccess: vi.fn(), hapticError: vi.fn() } },
-        { provide: Overlays, useValue: { modal } },
+        { provide: Overlays, useValue: { modal, closeModals: vi.fn() } },
         { provide: ToastService, useValue: toastSvc },
       ],
     });

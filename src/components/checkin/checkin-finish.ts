@@ -96,19 +96,21 @@ export class CheckinFinish {
   /** Shows the cards for what was earned, if any, then the success message. Behind them the app navigates to the new check-in. */
   private async showOutcome(checkin: NewCheckin, isReco: 0 | 1): Promise<void> {
     const earned = [checkin.badges, checkin.promotions, checkin.list_remove_options];
-    // After the cards Ionic would return the focus to where the check-in began, and scroll the feed there, past the new check-in.
-    (document.activeElement as HTMLElement | null)?.blur();
-    if (earned.some(list => list?.items?.length))
-      await this.overlays.modal('CheersPage', { checkin }, { whenShown: () => void this.announce(checkin, isReco) });
-    else await this.announce(checkin, isReco);
-    this.toastSvc.toast(successMessage(checkin), 7000);
-  }
-
-  private async announce({ beer }: Checkin, is_reco: 0 | 1): Promise<void> {
     const keepsPlace = await this.settingsSvc.local(this.settingsSvc.DEFAULT_CHECKIN_PLACEHOLDER).catch(error => {
       this.qv.logError(error);
       return true;
     });
+    // The form may have been opened from a page in a modal, which would cover the feed.
+    if (!keepsPlace) await this.overlays.closeModals();
+    // After the cards Ionic would return the focus to where the check-in began, and scroll the feed there, past the new check-in.
+    (document.activeElement as HTMLElement | null)?.blur();
+    if (earned.some(list => list?.items?.length))
+      await this.overlays.modal('CheersPage', { checkin }, { whenShown: () => void this.announce(checkin, isReco, keepsPlace) });
+    else await this.announce(checkin, isReco, keepsPlace);
+    this.toastSvc.toast(successMessage(checkin), 7000);
+  }
+
+  private async announce({ beer }: Checkin, is_reco: 0 | 1, keepsPlace: boolean): Promise<void> {
     const arrival = keepsPlace ? undefined : this.goToFeed();
     this.events.publish('discover:reload', { beer, is_reco });
     await arrival;
