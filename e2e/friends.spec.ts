@@ -30,6 +30,7 @@ test('a friend request is sent once, whatever fails and however often it is tapp
   await dismiss(page);
   await row(page, 'Robin Vale').getByRole('button', { name: 'Add friend' }).dblclick();
   await expect(row(page, 'Robin Vale').getByLabel('Pending')).toBeVisible();
+  await waitForQuiet(page);
 
   // A hit does not know of the open request: the lookup finds it, and no second one is sent.
   await search(page, '');
