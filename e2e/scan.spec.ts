@@ -111,11 +111,12 @@ test.describe('on Android', () => {
     await scan(app, 'NFC');
     await expect(prompt).toBeVisible();
     expect(phone.state.readsTags).toBe(true);
+    const start = Date.now();
     await Promise.all([phone.readTag('https://quorvel.example/beer/5027'), phone.readTag('https://quorvel.example/beer/5011')]);
+    await expect.poll(() => phone.state.readsTags, 'nobody could pay by phone').toBe(false);
+    expect(Date.now() - start, 'Android would open a tag that is still there').toBeGreaterThan(1900);
     await expect(app.locator('page-beer')).toContainText('Lantern Hill Pale Ale');
     await expect(app.locator('page-beer')).toHaveCount(1);
-    expect(phone.state.readsTags, 'Android would open a tag that is still there').toBe(true);
-    await expect.poll(() => phone.state.readsTags, 'or nobody could pay by phone').toBe(false);
   });
 
   test.describe('with NFC off at the start', () => {
