@@ -76,15 +76,15 @@ function stretchShortLimits(): void {
 }
 
 async function signedIn(name: string, page: Page, phone: Phone | undefined, settings: object): Promise<Page> {
-  const query = await tokenOf(page, name);
-  const user = (await (await page.request.get('/v4/user/info', { params: { compact: 'true', ...query } })).json()).response.user;
-  const local: Record<string, unknown> = { '_qv_local/user': user };
+  const { access_token } = await tokenOf(page, name);
+  const reply = await page.request.get('/v4/user/info', { params: { compact: 'true', access_token } });
+  const local: Record<string, unknown> = { '_qv_local/user': (await reply.json()).response.user };
   // The first-run explainer has been seen.
   for (const [key, value] of Object.entries({ checkinWarning: false, ...settings }))
     if (phone) phone.state.preferences[key] = JSON.stringify(value);
     else local[`CapacitorStorage.${key}`] = value;
-  if (phone) phone.state.secure['capacitor-storage_access_token'] = query.access_token;
-  else local['CapacitorStorage.access_token'] = query.access_token;
+  if (phone) phone.state.secure['capacitor-storage_access_token'] = access_token;
+  else local['CapacitorStorage.access_token'] = access_token;
   await page.goto('/nothing.txt');
   await page.evaluate(stored => Object.entries(stored).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))), local);
   await page.goto('/');

@@ -143,7 +143,7 @@ export class Overlays {
 
   /** Resolves when the toast is gone, with the role of the button that was tapped. */
   async toast({ leavesWithPage, ...options }: ToastOptions & { message?: string; leavesWithPage?: boolean }): Promise<string | undefined> {
-    // It stands above the page's own bar, as that of the comments, or else above the tab bar.
+    // It covers neither the page's own bar, such as the comment box, nor the tab bar.
     const bars = [...document.querySelectorAll<HTMLElement>('ion-footer, .tab-bar')];
     const positionAnchor = options.position === 'bottom' ? bars.find(bar => bar.offsetHeight) : undefined;
     const controllers = await this.controllers.loadOrReport(options.message);

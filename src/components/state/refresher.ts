@@ -33,8 +33,8 @@ export class Refresher implements OnDestroy {
 
   /** Released just before its page closes, the control still animates, and then enables the gesture that it has dropped by now. */
   ngOnDestroy(): void {
-    const control = this.pulled;
-    if (control) queueMicrotask(() => (control.gesture ??= { enable: () => undefined }));
+    const { pulled } = this;
+    if (pulled) queueMicrotask(() => (pulled.gesture ??= { enable: () => undefined }));
   }
 
   protected async run({ target }: RefresherCustomEvent | Event): Promise<void> {

@@ -5,6 +5,7 @@ import { RatingStars } from '../../components/controls/rating-stars';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreArrow } from '../../components/rows/more-arrow';
 import { NumberFormatPipe } from '../../components/text/number-pipes';
+import { PluralizePipe } from '../../components/text/text-pipes';
 import { ApiService } from '../../core/api/api-service';
 import { buildSettings } from '../../core/build-settings';
 import { BeerService } from '../../core/data/beer-service';
@@ -15,7 +16,7 @@ import type { Id } from '../../core/records';
 /** How a beer is rated: overall, weighted, and by serving style. */
 @Component({
   selector: 'page-beer-rating-detail',
-  imports: [PAGE_FRAME, DecimalPipe, MoreArrow, NumberFormatPipe, QvCard, RatingStars],
+  imports: [PAGE_FRAME, DecimalPipe, MoreArrow, NumberFormatPipe, PluralizePipe, QvCard, RatingStars],
   templateUrl: './beer-rating-detail-page.html',
   styleUrl: './beer-rating-detail-page.css',
   encapsulation: ViewEncapsulation.None,

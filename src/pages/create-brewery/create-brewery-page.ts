@@ -63,7 +63,6 @@ export class CreateBreweryPage implements OnInit, PageHooks {
   private readonly searchSvc = inject(SearchService);
 
   protected readonly breweryData: NewBrewery = { brewery_name: '' };
-  protected country?: Country;
   private readonly countries = loader(() => this.brewerySvc.countries(), 'Could not load countries').onLoaded(
     () => void this.breweryTypes.load(),
   );
@@ -95,10 +94,14 @@ export class CreateBreweryPage implements OnInit, PageHooks {
     return !!this.breweryData.brewery_name;
   }
 
+  protected get country(): Country | undefined {
+    return this.countries.value?.find(({ country_id }) => country_id === this.breweryData.country_id);
+  }
+
   protected async selectCountry(): Promise<void> {
     const countries = this.countries.value ?? [];
-    this.country = (await this.overlays.modal('CountryFiltersPage', { title: 'Select Country', countries })) ?? this.country;
-    this.breweryData.country_id = this.country?.country_id;
+    const chosen = await this.overlays.modal('CountryFiltersPage', { title: 'Select Country', countries });
+    if (chosen) this.breweryData.country_id = chosen.country_id;
   }
 
   protected async addBrewery(): Promise<void> {
