@@ -16,7 +16,7 @@ import { Icon } from '../../theme/icon';
       <qv-icon class="i" name="close" />
     </button>
     <h2>Remove Beer from {{ 'List' | pluralize: rows.length }}?</h2>
-    <p>This beer appears on a {{ 'list' | pluralize: rows.length }}. What quantity would you like to remove?</p>
+    <p>This beer appears on {{ rows.length === 1 ? 'a list' : 'several lists' }}. What quantity would you like to remove?</p>
     @for (row of rows; track row.list_item_id) {
       <div class="row">
         <span class="t name">{{ row.list_name }} ({{ row.quantity }})</span>
@@ -26,8 +26,8 @@ import { Icon } from '../../theme/icon';
       </div>
     }
     <p class="s2">
-      <b>Note</b> This will remove the above quantity of beers from those {{ 'list' | pluralize: rows.length }}. If there is a quantity of 1
-      that beer will be completely removed from the list.
+      <b>Note</b> This will remove the above quantity of beers from {{ rows.length === 1 ? 'that list' : 'those lists' }}. If there is a
+      quantity of 1 that beer will be completely removed from the list.
     </p>
     <button type="button" class="btn line" qvTrack="Cheers:confirmDeleteList" (click)="confirmListUpdate()">Confirm</button>
     <button type="button" class="btn text" qvTrack="Cheers:closeCardList" (click)="dismissed.emit()">Don't Remove</button>
