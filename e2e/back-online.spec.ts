@@ -1,6 +1,26 @@
 import type { Page } from '@playwright/test';
 import type { PageName } from '../src/pages/page-table';
-import { discardCheckin, expect, inside, openPage, openTab, test, waitForQuiet } from './app';
+import { discardCheckin, expect, inside, openPage, openTab, test, tokenOf, waitForQuiet } from './app';
+
+const beer = { bid: 5027, beer_name: 'Lantern Hill', brewery: {} };
+const comment = { comment_id: 1, comment: 'Nice.' };
+/** The first bottle of demo's cellar. */
+const bottle = { list_item_id: 1036, item_type: 'beer', beer, list_meta: { list_id: 1035, is_notes: 1 } };
+/** All pages with something to type, other than searches. They are opened on top of each other. */
+const forms: [PageName, params: object, isPushed?: 'pushed'][] = [
+  ['CheckinDetailPage', {}, 'pushed'],
+  ['EditProfilePage', {}, 'pushed'],
+  ['ChangeUsernamePage', {}, 'pushed'],
+  ['ChangePasswordPage', {}, 'pushed'],
+  ['CustomListEditSetPricePage', { price: '8.50' }, 'pushed'],
+  ['CheckinPage', { beer }],
+  ['CustomListEditItemPage', { item: bottle, edit: true, override: true }],
+  ['CreateCustomListPage', { customList: { list_id: 1035, list_name: 'Cellar', is_public: 1 } }],
+  ['CreateBeerPage', { options: { beerName: 'Paper Moon' } }],
+  ['CreateBreweryPage', {}],
+  ['NewGroupPage', {}],
+  ['CommentEditModalPage', { comment }],
+];
 
 const BAR = /^Looks like you don't have a network connection/;
 const FORM = 'page-checkin';
@@ -130,3 +150,37 @@ for (const device of ['android', 'browser'] as const)
         expect(requests).toContain(`/v4/${path}`);
     });
   });
+
+test.describe('on a phone', () => {
+  test.use({ device: 'android' });
+
+  test('nothing that was typed without a network is lost when it returns', async ({ app, phone }) => {
+    const feed = await app.request.get('/v4/checkin/recent', { params: await tokenOf(app, 'demo') });
+    const [checkin] = (await feed.json()).response.checkins.items;
+    const tabs = await inside(app);
+    await waitForQuiet(app);
+    for (const [name, own, isPushed] of forms)
+      await test.step(name, async () => {
+        const params = name === 'CheckinDetailPage' ? { checkin } : own;
+        await phone.loseNetwork();
+        if (isPushed) await openPage(app, name, params);
+        else await tabs.evaluate(({ qv }, [name, params]) => void qv.overlays.modal(name, params), [name, params] as const);
+        const selector = name.replace('Page', '').replace(/\B[A-Z]/g, '-$&');
+        const fields = app.locator(`page-${selector.toLowerCase()}`).locator('input, textarea, [contenteditable]');
+        await expect(fields.first()).toBeVisible();
+        await closeAlerts(app);
+        const typed: string[] = [];
+        for (const field of await fields.all()) {
+          if (!(await field.isVisible())) continue;
+          await field.fill(`${typed.length + 7}`);
+          typed.push(await field.inputValue());
+        }
+        expect(typed.length).toBeGreaterThan(0);
+        await phone.findNetwork();
+        await waitForQuiet(app);
+        const left = [];
+        for (const field of await fields.all()) if (await field.isVisible()) left.push(await field.inputValue());
+        expect(left).toEqual(typed);
+      });
+  });
+});

@@ -66,7 +66,14 @@ export class CustomListEditItemPage implements OnInit, PageHooks {
   private readonly toastSvc = inject(ToastService);
   private readonly userSvc = inject(UserService);
 
-  protected readonly record = loader(() => this.userSvc.customListDetail(this.params.item.list_item_id!), 'Could not load lists');
+  protected readonly record = loader(
+    () => this.userSvc.customListDetail(this.params.item.list_item_id!),
+    error => {
+      this.qv.handleError(error, 'Could not load lists');
+      // The form opens with the record that the opener has. One that came later would replace what the user has typed.
+      if (this.params.edit) this.record.cancel();
+    },
+  );
 
   constructor() {
     trackPageViews('CustomListEditPage');
