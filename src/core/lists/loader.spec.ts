@@ -72,4 +72,26 @@ describe('loader()', () => {
     await comeBack();
     expect([request.mock.calls.length, list.value!.items]).toEqual([3, [1, 2, 3, 4]]);
   });
+
+  it('takes the older pages of a feed from where they are', async () => {
+    const pages = vi.fn(async (page: number) => feedFrom(page * 10));
+    const feedFrom = (first: number): PagedList<object> =>
+      new PagedList(
+        Array.from({ length: 10 }, (_, i) => ({ checkin_id: 1000 - first - i, checkin_comment: '' })),
+        first / 10 + 1,
+        page => pages(Number(page)),
+      );
+    const request = vi.fn(async () => feedFrom(0));
+    const list = create(request);
+    await list.load();
+    for (let i = 0; i < 20; i++) await list.value!.loadMore();
+    pages.mockClear();
+    // Fifteen check-ins were made while the phone had no network.
+    request.mockRejectedValueOnce(lost).mockImplementationOnce(async () => feedFrom(-15));
+    await list.reload();
+    await comeBack();
+    const ids = list.value!.items.map(item => (item as { checkin_id: number }).checkin_id);
+    expect([ids[0], ids.length, new Set(ids).size, ids.at(-1)]).toEqual([1015, 225, 225, 791]);
+    expect(pages).toHaveBeenCalledTimes(1);
+  });
 });

@@ -85,22 +85,13 @@ export class Loader<T> {
 
   /** Loads again what is there, a list down to where it was loaded. The user did not ask for it, so a failure is only logged. */
   async update(): Promise<boolean> {
-    const held = this.value;
-    if (!this.hasLoaded) return this.load();
-    return this.load(async () => {
-      const fresh = await this.request();
-      return fresh instanceof PagedList && held instanceof PagedList ? (resume(fresh, held) as Promise<T & PagedList<unknown>>) : fresh;
-    }, report);
+    return this.hasLoaded ? this.load(this.resuming(this.request), report) : this.load();
   }
 
   /** Sends the newest request again, which may be another one than that of `load`. By default a failure is only logged, as by `update`. */
   repeat(failure: OnFailure = report): Promise<boolean> {
-    const { newestRequest = this.request, value: held } = this;
-    const done = this.load(async () => {
-      const fresh = await newestRequest();
-      // Not `resume`: the lost request may have been for another search or sort order than the rows that are there.
-      return fresh instanceof PagedList && held instanceof PagedList ? fresh.growTo(held) : fresh;
-    }, failure);
+    const { newestRequest = this.request } = this;
+    const done = this.load(this.resuming(newestRequest), failure);
     this.newestRequest = newestRequest;
     return done;
   }
@@ -125,6 +116,15 @@ export class Loader<T> {
     this.value = undefined;
     this.hasLoaded = false;
     this.cancel();
+  }
+
+  /** A request whose list goes on to where the one that is there was loaded, so that nothing moves. */
+  private resuming(request: Request<T>): Request<T> {
+    const held = this.value;
+    return async () => {
+      const fresh = await request();
+      return fresh instanceof PagedList && held instanceof PagedList ? (resume(fresh, held) as Promise<T & PagedList<unknown>>) : fresh;
+    };
   }
 
   destroy(): void {
