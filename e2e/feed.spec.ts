@@ -13,6 +13,7 @@ import {
   waitForQuiet,
   watchErrors,
 } from './app';
+import { queriesOf } from './lists';
 
 const cards = (page: Page) => page.locator('page-activity paged-feed').first().locator('checkin-content');
 const segment = (page: Page, name: string) => page.locator('page-activity').getByRole('tab', { name });
@@ -185,6 +186,24 @@ test.describe('with the location switched off', () => {
 
 test.describe('with a position', () => {
   test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
+
+  test('on a slow network, looking elsewhere does not start the wait for a first answer anew', async ({ app }) => {
+    const paths = ['/checkin/recent', '/thepub/local', '/activitylist'];
+    const queries = paths.map(path => queriesOf(app, path));
+    const releases = [];
+    for (const path of paths) releases.push(await hold(app, `**/v4${path}?*`));
+    for (let look = 0; look < 2; look++) {
+      await openTab(app, 'Activity');
+      for (const name of ['Nearby', 'Groups', 'Friends']) await segment(app, name).click();
+      await openTab(app, 'Inbox');
+      // Looks that follow each other within two seconds count as one.
+      await app.waitForTimeout(2100);
+    }
+    await openTab(app, 'Activity');
+    for (const release of releases) release();
+    await expect(cards(app).first()).toBeVisible();
+    expect(queries.map(sent => sent.length)).toEqual([1, 1, 1]);
+  });
 
   test('responses that lack parts fail neither the feed nor an accepted check-in', async ({ app }) => {
     const errors = watchErrors(app);

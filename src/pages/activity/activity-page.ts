@@ -84,7 +84,7 @@ export class ActivityPage implements OnInit {
   protected async onSegmentChange(segment: Segment): Promise<void> {
     this.qv.trackEventView(`ActivityPage:onSegmentChange:${segment}`);
     await this.show(segment);
-    if (!this.current.value) await this.current.load();
+    if (!this.current.value && !this.current.loading) await this.current.load();
   }
 
   protected findFriends(): void {

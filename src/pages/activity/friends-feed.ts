@@ -27,6 +27,8 @@ export class FriendsFeed {
   async update(asked?: Promise<CheckinPagedList>): Promise<void> {
     const { hasCheckins } = this.photoUploadSvc;
     if (!hasCheckins && Date.now() - this.lastUpdate < MIN_UPDATE_INTERVAL_MS) return;
+    // On a slow network, each look at another tab would start the wait for the first check-ins anew.
+    if (!hasCheckins && this.checkins.loading && !this.checkins.hasLoaded) return;
     this.lastUpdate = Date.now();
     while (this.photoUploadSvc.hasCheckins) this.putOnTop(this.photoUploadSvc.pop()!);
     let started = hasCheckins ? undefined : asked;
