@@ -47,4 +47,4 @@ export class ApiResponse<R = unknown> {
 export const isSignedOut = (error: unknown): boolean => error instanceof ApiResponse && error.status === 401;
 
 /** Whether the server has refused the request. After any other failure it may have done what it was asked: only its response was lost. */
-export const isRefusal = (error: unknown): boolean => error instanceof ApiResponse && error.isFromService;
+export const isRefusal = (error: unknown): error is ApiResponse => error instanceof ApiResponse && error.isFromService;

@@ -67,6 +67,18 @@ describe('Connection', () => {
     expect([work.mock.calls.length, failure.mock.calls]).toEqual([times, [[told]]]);
   });
 
+  it('does background work again when the service itself has failed, though nothing tells when it has recovered', async () => {
+    ping.mockResolvedValue(true);
+    const failed = new ApiResponse('GET', 'https://x.example', 500, refused.headers, refused.text);
+    const work = vi
+      .fn(async () => {})
+      .mockRejectedValueOnce(failed)
+      .mockRejectedValueOnce(failed);
+    void connection.insist(work, () => undefined);
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect(work).toHaveBeenCalledTimes(3);
+  });
+
   it('repeats at once what was sent before the network came back and failed after that', async () => {
     const outcomes = [
       () => Promise.resolve().then(() => (events.publish('system:network-correct'), Promise.reject(lost))),

@@ -47,12 +47,13 @@ export class Connection {
   }
 
   /**
-   * Does work for the signed-in user in the background, and does it again each time the network is back until the service has answered.
-   * `failure` hears of the first failure only.
+   * Does work for the signed-in user in the background, and does it again each time the network is back until the service has answered;
+   * after a failure of the service itself also at growing distances. `failure` hears of the first failure only.
    */
   async insist(work: () => Promise<void>, failure: (error: unknown) => void): Promise<void> {
     let tell = failure;
     let isSignedIn = true;
+    let wait = FIRST_WAIT_MS;
     while (isSignedIn) {
       const { returns } = this;
       try {
@@ -60,24 +61,26 @@ export class Connection {
       } catch (error) {
         if (error instanceof SessionEnded) return;
         tell(error);
-        if (isRefusal(error)) return;
+        if (isRefusal(error) && error.status < 500) return;
+        tell = report;
+        // What was sent before the network came back may fail only after that.
+        if (returns !== this.returns) continue;
+        this.missedAnswer();
+        isSignedIn = await this.nextChance(isRefusal(error) ? (wait *= 2) : undefined);
       }
-      tell = report;
-      // What was sent before the network came back may fail only after that.
-      if (returns !== this.returns) continue;
-      this.missedAnswer();
-      isSignedIn = await this.nextChance();
     }
   }
 
-  /** Resolves when the network is back, or with false when the user has signed out. */
-  private nextChance(): Promise<boolean> {
+  /** Resolves when the network is back or after this time, or with false when the user has signed out. */
+  private nextChance(wait?: number): Promise<boolean> {
     return new Promise(done => {
-      const end = (isBack: boolean) => {
+      const end = (isChance: boolean) => {
         for (const stop of stops) stop();
-        done(isBack);
+        done(isChance);
       };
+      const timer = wait && setTimeout(() => end(true), wait);
       const stops = [
+        () => clearTimeout(timer),
         this.events.subscribe('system:network-correct', () => end(true)),
         this.events.subscribe('user:logout', () => end(false)),
       ];

@@ -6,6 +6,7 @@ import { Stop } from '../../platform/listen';
 import { Platform } from '../../platform/platform';
 import { Push, PushMessage } from '../../platform/push';
 import { Shortcuts } from '../../platform/shortcuts';
+import { isRefusal } from '../api/api-response';
 import { ApiService } from '../api/api-service';
 import { Connection } from '../api/connection';
 import { withQuery } from '../api/paths';
@@ -136,9 +137,15 @@ export class PushService {
       }),
     );
     if (!answer) return;
-    await this.overlays.loading.during(() =>
-      this.qv.post('/helpers/primary_push', { push_platform: this.pushPlatform, push_token: token }),
-    );
+    try {
+      await this.overlays.loading.during(() =>
+        this.qv.post('/helpers/primary_push', { push_platform: this.pushPlatform, push_token: token }),
+      );
+    } catch (error) {
+      // Another try would ask the user again.
+      if (!isRefusal(error)) throw error;
+      this.qv.logError(error);
+    }
   }
 
   /** Handles a tap on one of a notification's action buttons. */
