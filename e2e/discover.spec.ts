@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { earnNothing, expect, openTab, test, waitForQuiet } from './app';
+import { earnNothing, expect, openTab, refuse, test, waitForQuiet } from './app';
 
 const box = (app: Page) => app.getByRole('searchbox', { name: 'Beers, breweries, or venues' });
 const page = (app: Page) => app.locator('page-discover');
@@ -125,14 +125,16 @@ test.describe('without search as you type', () => {
   });
 });
 
-test('recommendations that could not be loaded can be tried again', async ({ page, app }) => {
-  await page.route('**/beer/recommend?*', route => route.fulfill({ status: 500, json: { meta: {}, response: {} } }));
+test('what the service could not load can be tried again, and the lists come with the recommendations', async ({ page, app }) => {
+  const addresses = ['**/beer/recommend?*', '**/helpers/cms?*'];
+  for (const address of addresses) await refuse(page, address);
   await page.reload();
   const again = app.locator('recommended-beers').getByRole('button', { name: 'Try again?' });
   await expect(again).toBeVisible();
-  await page.unroute('**/beer/recommend?*');
+  for (const address of addresses) await page.unroute(address);
   await again.click();
   await expect(app.locator('recommended-card').first()).toBeVisible();
+  await expect(app.locator('start-view')).toContainText('Featured Lists');
 });
 
 test('what was opened is offered again, until it is cleared', async ({ app }) => {

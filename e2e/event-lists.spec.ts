@@ -93,7 +93,7 @@ test.describe('at the harbour', () => {
     await expect(card(page, 'All Events')).toContainText('Within 5 mi');
   });
 
-  test("nearby events load when the user's own fail, and a failed first list can be tried again", async ({ app }) => {
+  test("nearby events load when the user's own fail, and both can be tried again", async ({ app }) => {
     const page = app.locator('page-events');
     await refuse(app, '**/user/events*', 1);
     await openPage(app, 'EventsPage');
@@ -106,8 +106,8 @@ test.describe('at the harbour', () => {
     await dismiss(app);
     await button(page, 'Try again?').click();
     await expect(page.locator('qv-loaded event-card')).toHaveCount(25);
-    await refresh(page);
     await expect(card(page, 'Your Events')).toBeVisible();
+    await refresh(page);
 
     await tab(page, 'Upcoming').click();
     const recent = card(page, 'Recently Added')

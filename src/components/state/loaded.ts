@@ -38,7 +38,7 @@ import { Skeleton, type SkeletonShape } from './skeleton';
       </ng-content>
     }
     @if (of.state === 'failed' && (isEmpty || !of.hasLoaded)) {
-      <load-failure [text]="failed" (retry)="of.reload()" />
+      <load-failure [text]="failed" (retry)="retry()" />
     }
   `,
 })
@@ -51,6 +51,8 @@ export class Loaded<T> {
   @Input() ahead = AHEAD_PX;
   /** The sentence above "Try again?", where the page has its own. */
   @Input() failed?: string;
+  /** Where the page has more to load again than this. */
+  @Input() retry: () => unknown = () => this.of.reload();
   /** Says a failure above any content too: that was found by an earlier search, and not by the one in the box. */
   @Input({ transform: booleanAttribute }) showsFailure = false;
 

@@ -42,7 +42,7 @@ const SHOWN = 10;
     } @else if (source.state === 'failed') {
       <qv-message kind="error">
         <p>Something has gone wrong.</p>
-        <button type="button" class="btn line" (click)="source.reload()">Try again?</button>
+        <button type="button" class="btn line" (click)="retry.emit()">Try again?</button>
       </qv-message>
     } @else if (!isLoading) {
       <div class="msg">
@@ -55,6 +55,8 @@ const SHOWN = 10;
 })
 export class RecommendedBeers {
   @Input({ required: true }) source!: Loader<PagedList<ListedBeer>>;
+  /** Without an answer there may be no other lists on the page either, so the page loads them all again. */
+  @Output() readonly retry = new EventEmitter<void>();
   /** The user wants to search for a beer instead. */
   @Output() readonly find = new EventEmitter<void>();
 

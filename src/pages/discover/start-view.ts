@@ -37,7 +37,7 @@ export class StartView implements OnInit {
   private readonly geolocationSvc = inject(GeolocationService);
   private readonly position = inject(Position);
   private readonly qv = inject(ApiService);
-  private readonly search = inject(DiscoverSearch);
+  protected readonly search = inject(DiscoverSearch);
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
 
@@ -117,7 +117,7 @@ export class StartView implements OnInit {
     if (isVerified === false) this.verifyEmail = true;
   }
 
-  private async fill(near?: Coordinates): Promise<void> {
+  protected async fill(near?: Coordinates): Promise<void> {
     this.search.near = near;
     await Promise.all([this.loadNearby(near), this.recommended.load()]);
   }

@@ -88,6 +88,12 @@ export class EventsPage implements OnInit, DoCheck {
 
   protected readonly refresh = (): Promise<void> => this.nearby.refresh(() => this.load());
 
+  /** The user's own events have no "Try again?" of their own. */
+  protected readonly retry = (): void => {
+    if (this.userEvents.state === 'failed') void this.userEvents.load();
+    void this.shown.reload();
+  };
+
   protected get shown(): Loader<unknown> {
     return this.nearby.results.value?.[this.segment] ?? this.nearby.results;
   }
