@@ -1,6 +1,8 @@
 import { Component, DestroyRef, ElementRef, EventEmitter, Input, OnChanges, OnDestroy, OnInit, Output, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
+import { Connection } from '../../core/api/connection';
 import { report } from '../../core/api/report';
 import { PagedList } from '../../core/lists/paged-list';
 import { whileShown } from '../../navigation/page-lifecycle';
@@ -44,6 +46,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
 
   protected hasFailed = false;
   private readonly qv = inject(ApiService);
+  private readonly connection = inject(Connection);
   private readonly content = inject(IonContent);
   private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -88,6 +91,7 @@ export class LoadMore implements OnInit, OnChanges, OnDestroy {
       // The list has been replaced meanwhile, so nobody misses its page.
       if (list !== this.list) return this.qv.logError(error);
       this.hasFailed = true;
+      if (!isRefusal(error)) this.connection.missedAnswer();
       if (!this.destroyRef.destroyed) tell(error);
     }
   }

@@ -137,6 +137,11 @@ describe('requests', () => {
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
     await expect(qv.getAsClient('/x')).rejects.toMatchObject({ status: 0 });
     expect(await qv.ping()).toBe(false);
+    // A hotel's sign-in page answers every request.
+    answer('<html>');
+    expect(await qv.ping()).toBe(false);
+    answer('{}');
+    expect(await qv.ping()).toBe(true);
   });
 
   it.each([200, 401])('keeps a late response with status %i from the next user, without a word', async status => {

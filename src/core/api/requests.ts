@@ -91,10 +91,13 @@ export class Requests {
 
   async ping(): Promise<boolean> {
     if ((await this.network.type()) === 'none') return false;
-    return send(`${apiBase}/ping`, {}, PING_LIMIT).then(
-      reply => reply.ok,
-      () => false,
-    );
+    try {
+      const reply = await send(`${apiBase}/ping`, {}, PING_LIMIT);
+      // The sign-in page of a hotel's network answers every request, but not in JSON.
+      return reply.ok && !!reply.json();
+    } catch {
+      return false;
+    }
   }
 
   private async exchange<R>(url: string, options: ApiRequestOptions): Promise<ApiResponse<R> | null> {
