@@ -101,7 +101,7 @@ export class InboxPage implements OnInit {
     if (segment === 'news') this.newNews = 0;
     if (segment === 'beers') {
       this.newVenues = 0;
-      void this.subscriptions.load();
+      if (!this.subscriptions.loading) void this.subscriptions.load();
     }
   }
 
