@@ -9,6 +9,7 @@ import {
   hold,
   inside,
   loseResponse,
+  openBeerSheet,
   openPage,
   openTab,
   refuse,
@@ -96,6 +97,36 @@ test('a form makes one check-in, whether its request or only the response was lo
   const reply = await app.request.get('/v4/beer/checkins/5012', { params: { ...(await tokenOf(app, 'demo')), type: 'filter' } });
   const { items } = (await reply.json()).response.checkins;
   expect(items.map((one: { checkin_comment: string }) => one.checkin_comment)).toEqual(['Best of all.', 'Better.']);
+});
+
+test('a check-in whose response was lost is made once, also from another form', async ({ app }) => {
+  await app.evaluate(() => localStorage.setItem('CapacitorStorage.placeHolderEnabled', 'true'));
+  await earnNothing(app);
+  const bids: (string | null)[] = [];
+  app.on('request', request => {
+    if (request.url().includes('/checkin/add?')) bids.push(new URLSearchParams(request.postData()!).get('bid'));
+  });
+  await openBeerSheet(app);
+  const sheet = app.locator('page-quick-check-in');
+  await loseResponse(app, '**/checkin/add?*');
+  await sheet.getByRole('button', { name: 'check-in', exact: true }).click();
+  await dismiss(app, 'issues connecting');
+  await sheet.getByRole('button', { name: 'full Checkin' }).click();
+  // Neither does the next form reach the service, and the user gives up for now.
+  await app.route('**/beer/checkins/*', route => route.abort(), { times: 1 });
+  await post(app);
+  await dismiss(app, 'issues connecting');
+  await discardCheckin(app);
+
+  await app.locator('page-discover beer-item').first().getByRole('button', { name: 'more' }).click();
+  await sheet.getByRole('button', { name: 'full Checkin' }).click();
+  await comment(app).fill('At last.');
+  await comment(app).press('Enter');
+  await post(app);
+  await expect(form(app)).toHaveCount(0);
+  expect(bids).toHaveLength(1);
+  const reply = await app.request.get(`/v4/beer/checkins/${bids[0]}`, { params: { ...(await tokenOf(app, 'demo')), type: 'filter' } });
+  expect((await reply.json()).response.checkins.items[0].checkin_comment).toBe('At last.');
 });
 
 test('a check-in posted before the earlier rating has arrived waits for it, but not for long', async ({ app }) => {
