@@ -100,11 +100,14 @@ describe('requests', () => {
     ]);
   });
 
-  it('counts no friend requests by a response that is older than what is known', async () => {
-    const replies: ((friends: number) => void)[] = [];
-    const body = (friends: number) => `{"notifications":{"unread_count":{"friends":${friends}}}}`;
-    const counts = () => published.flatMap(([topic, count]) => (topic === 'tab:friends' ? [count] : []));
-    vi.stubGlobal('fetch', () => new Promise(done => replies.push(friends => done(new Response(body(friends), { headers: JSON_TYPE })))));
+  it.each([
+    ['friends', 'tab:friends'],
+    ['toasts', 'tab:notifications'],
+  ] as const)('counts no %s by a response that is older than what is known', async (kind, tab) => {
+    const replies: ((unread: number) => void)[] = [];
+    const body = (unread: number) => `{"notifications":{"unread_count":{"${kind}":${unread}}}}`;
+    const counts = () => published.flatMap(([topic, count]) => (topic === tab ? [count] : []));
+    vi.stubGlobal('fetch', () => new Promise(done => replies.push(unread => done(new Response(body(unread), { headers: JSON_TYPE })))));
     const requests = [1, 2, 3].map(() => qv.request('/x'));
     await vi.waitUntil(() => replies.length === 3);
     replies[1](1);
@@ -113,8 +116,8 @@ describe('requests', () => {
     await requests[0];
     expect(counts(), 'an earlier request').toEqual([1]);
 
-    // A push, or an answer on the list of requests.
-    TestBed.inject(EventBus).publish('tab:friends', 2);
+    // A push, or the page that shows them.
+    TestBed.inject(EventBus).publish(tab, 2);
     replies[2](0);
     await requests[2];
     expect(counts(), 'a request from before the push').toEqual([1, 2]);

@@ -38,11 +38,11 @@ export class Requests {
       : { client_id: buildSettings.iosClientId, client_secret: buildSettings.iosClientSecret };
 
   private sent = 0;
-  /** The newest request that the shown number of friend requests takes into account. Responses to earlier ones are outdated. */
-  private counted = 0;
+  /** By tab the newest request that the shown number takes into account. Responses to earlier ones are outdated. */
+  private readonly counted = { 'tab:friends': 0, 'tab:notifications': 0 };
 
   constructor() {
-    this.events.subscribe('tab:friends', () => (this.counted = this.sent));
+    for (const tab of ['tab:friends', 'tab:notifications'] as const) this.events.subscribe(tab, () => (this.counted[tab] = this.sent));
   }
 
   /**
@@ -114,13 +114,18 @@ export class Requests {
     return reply;
   }
 
-  private publish(unread: UnreadCount, position: number): void {
-    if (unread.friends !== undefined && position > this.counted) {
-      this.events.publish('tab:friends', unread.friends);
-      this.events.publish('profile:pending', unread.friends);
-      this.counted = position;
-    }
-    this.events.publish('tab:notifications', unread.comments + unread.news + unread.toasts + unread.others + unread.venues);
+  private publish(unread: Partial<UnreadCount>, position: number): void {
+    const { friends, comments = 0, news = 0, toasts = 0, others = 0, venues = 0 } = unread;
+    if (friends !== undefined && this.count('tab:friends', friends, position)) this.events.publish('profile:pending', friends);
+    this.count('tab:notifications', comments + news + toasts + others + venues, position);
+  }
+
+  /** Returns false for an outdated number. */
+  private count(tab: keyof typeof this.counted, unread: number, position: number): boolean {
+    if (position <= this.counted[tab]) return false;
+    this.events.publish(tab, unread);
+    this.counted[tab] = position;
+    return true;
   }
 }
 
