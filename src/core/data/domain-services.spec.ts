@@ -171,6 +171,17 @@ describe('domain services', () => {
     expect(asked).toEqual(['?offset=0&limit=25', '?offset=25', '?offset=35'].map(query => `/user/localbadges${query}`));
   });
 
+  it('name nobody twice when a friend has been made before the next page', async () => {
+    const people = (...uids: number[]) => uids.map(uid => ({ user: { uid } }));
+    const first = Array.from({ length: 25 }, (_, index) => index + 1);
+    answers = [{ items: people(...first) }, { items: people(25, 26, 99) }];
+    const friends = await start().users.friends('ann');
+    friends.items.unshift(...(people(99) as typeof friends.items));
+    await friends.loadMore();
+    expect(friends.items.map(({ user }) => user.uid)).toEqual([99, ...first, 26]);
+    expect([asked.at(-1), friends.hasMorePages]).toEqual(['/user/friends/ann?offset=25', false]);
+  });
+
   it("page a group's members from the number still held, without repeating one", async () => {
     const members = (...uids: number[]) => ({ users: { items: uids.map(uid => ({ user: { uid } })) } });
     answers.push(members(1, 2, 3), members(3, 4), members());

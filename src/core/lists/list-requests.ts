@@ -88,9 +88,7 @@ export class ListRequests {
     const { items, ...about } = read(await this.qv.get<R>(url));
     const list: PagedList<P['items'][number]> = new PagedList(items, nextOffset(url, items.length, rule), async () => {
       const counted = list.items.filter(item => item.subscribe_status.is_subscribed).length;
-      const page = await this.byOffset(moveOffset(url, counted, rule.drop), read, rule);
-      page.remove(item => list.items.some(held => idOf(held) === idOf(item)));
-      return page;
+      return withoutHeld(await this.byOffset(moveOffset(url, counted, rule.drop), read, rule), list, idOf);
     });
     return Object.assign(list, about) as ListOf<P>;
   }
@@ -102,12 +100,8 @@ export class ListRequests {
   async byNumberHeld<T>(fetchFrom: (offset?: number) => Promise<T[]>, idOf: (item: T) => Id, pageSize = 1): Promise<PagedList<T>> {
     const first = await fetchFrom();
     const held: PagedList<T> = new PagedList(first, first.length < pageSize ? null : 'more', async () => {
-      const page = await fetchFrom(held.length);
       // A removal that has not reached the server yet makes the page start too early.
-      return new PagedList(
-        page.filter(item => !held.items.some(one => idOf(one) === idOf(item))),
-        'more',
-      );
+      return withoutHeld(new PagedList(await fetchFrom(held.length), 'more'), held, idOf);
     });
     return held;
   }
@@ -130,13 +124,23 @@ export class ListRequests {
   async users<E extends UserEntry>(url: string): Promise<PagedList<E>> {
     const reply = await this.qv.get<UsersReply<E>>(url);
     if (reply.friends) return new PagedList(reply.friends.items); // this response is not paged
-    return this.fromReply(url, reply, ({ users, items = [] }) => ({ items: users?.items ?? items }), { pageSize: 25 });
+    const items = reply.users?.items ?? reply.items ?? [];
+    const people: PagedList<E> = new PagedList(items, nextOffset(url, items.length, { pageSize: 25 }), async page =>
+      withoutHeld(await this.users<E>(String(page)), people, ({ user }) => user.uid),
+    );
+    return people;
   }
 
   private async byAddress<R extends { pagination?: Pagination }, T>(url: string, itemsOf: (reply: R) => T[]): Promise<PagedList<T>> {
     const reply = await this.qv.get<R>(url);
     return new PagedList(itemsOf(reply), reply.pagination?.next_url, page => this.byAddress(String(page), itemsOf));
   }
+}
+
+/** The page without what the list has already. The server repeats that when it has gained records before the page, such as a friend. */
+function withoutHeld<T>(page: PagedList<T>, { items }: PagedList<T>, idOf: (item: T) => Id): PagedList<T> {
+  page.remove(item => items.some(held => idOf(held) === idOf(item)));
+  return page;
 }
 
 /** For the lists that are about friends: whom the user has removed leaves them. */
