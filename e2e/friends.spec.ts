@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refuse, test, tokenOf, waitForQuiet } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, openTab, refuse, test, tokenOf, waitForQuiet } from './app';
 
 const demo = { uid: 1, user_name: 'demo' };
 const row = (page: Page, name: string) => page.locator('user-row:visible', { hasText: name });
@@ -82,6 +82,17 @@ test('demo answers every request, and the dot goes with the last', async ({ app:
   await expect(page.locator('page-friends h2')).toHaveCount(0);
   await expect(profileTab).not.toHaveClass(/news/);
   expect(steps).toEqual(['accept/2', 'accept/25', 'reject/24', 'accept/25', 'accept/26']);
+});
+
+test('who was accepted is among the friends, also when the response was lost', async ({ app }) => {
+  await openOwnFriends(app);
+  const friends = app.locator('page-friends qv-loaded user-row');
+  await expect(friends).toHaveCount(18);
+  await loseResponse(app, '**/friend/accept/26?*');
+  await press(app, 'Kofi Mensah', 'Accept');
+  await dismiss(app, 'issues connecting');
+  await expect(friends.filter({ hasText: 'Kofi Mensah' })).toHaveCount(1);
+  await expect(row(app, 'Kofi Mensah')).toHaveCount(1);
 });
 
 test('friends are searched and removed, and a search without a match goes on among all users', async ({ app }) => {

@@ -115,6 +115,8 @@ export class FriendsPage implements OnInit {
     if (await this.answer(entry, this.userSvc.acceptFriendRequest(entry.user.uid), 'Could not accept friend request.')) return;
     entry.user.relationship = 'pending_you';
     takeOut(this.friends.value, entry);
+    // Only the response may have been lost.
+    void this.friends.update();
   }
 
   protected async declineFriendRequest(tap: Event, entry: UserEntry): Promise<void> {
