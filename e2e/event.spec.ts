@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, hold, openPage, openTab, refresh, refuse, test } from './app';
+import { dismiss, expect, hold, loseResponse, openPage, openTab, refresh, refuse, test } from './app';
 import { button } from './lists';
 
 const DRUMLIN = { venue: { venue_id: 304 } };
@@ -57,6 +57,17 @@ test('interest shows at once on a card, and goes when the service refuses it', a
   await interested.dblclick();
   await dismiss(app);
   await expect(interested).toHaveAttribute('aria-pressed', 'false');
+});
+
+test('a plan holds although its response was lost, and the guests are counted anew', async ({ app }) => {
+  await openPage(app, 'VenueEventsPage', DRUMLIN);
+  await button(card(app), 'event details').click();
+  const going = button(event(app), 'going to event');
+  await loseResponse(app, '**/inventory/event/attend/*');
+  await Promise.all([app.waitForResponse(/inventory\/event\/\d/), going.click()]);
+  await app.goBack();
+  await expect(card(app)).toContainText(/Going • \d+ people/);
+  await expect(app.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('an event that cannot be loaded can be tried again', async ({ app }) => {

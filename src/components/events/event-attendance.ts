@@ -26,16 +26,24 @@ export class EventAttendance {
     };
     let setting = this.changing.get(event_id);
     if (!setting) {
-      const send = async (sent: Attendance) => {
-        const { friends_attending, total_attending } = await this.venueSvc.attendEvent(event_id, sent);
+      const take = (held: Attendance, { friends_attending, total_attending }: Pick<Event, 'friends_attending' | 'total_attending'>) => {
         // The user may have changed their mind meanwhile.
         show({ attendee_status: setting!.value, friends_attending, total_attending });
-        this.bus.publish(sent === 3 ? 'profile:removeEvent' : 'profile:addEvent');
+        this.bus.publish(held === 3 ? 'profile:removeEvent' : 'profile:addEvent');
+        return held;
       };
-      setting = new ServerSetting<Attendance>(event.attendee_status, send, error => {
-        show({ attendee_status: setting!.value });
-        this.qv.handleError(error, 'Could not attend event');
-      });
+      setting = new ServerSetting<Attendance>(
+        event.attendee_status,
+        async sent => take(sent, await this.venueSvc.attendEvent(event_id, sent)),
+        error => {
+          show({ attendee_status: setting!.value });
+          this.qv.handleError(error, 'Could not attend event');
+        },
+        async () => {
+          const held = await this.venueSvc.viewEvent(event_id);
+          return take(held.attendee_status, held);
+        },
+      );
       this.changing.set(event_id, setting);
     }
     show({ attendee_status: status });
