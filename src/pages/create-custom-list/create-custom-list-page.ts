@@ -84,8 +84,9 @@ export class CreateCustomListPage implements OnInit, PageHooks {
   private async create(): Promise<ListSettings & { list_id: Id }> {
     const list_id = this.unanswered && (await this.idOf(this.unanswered));
     if (list_id) {
-      await this.customListSvc.update({ ...this.list, list_id });
-      return { ...this.list, list_id };
+      // Kept, because a further try might not find the list by its name: that may change now.
+      this.list.list_id = list_id;
+      return this.send();
     }
     const sent = { ...this.list };
     try {
