@@ -190,6 +190,59 @@ test('a change that was not answered, or with nothing, is done, and once', async
   await expect(app.locator('page-custom-lists list-row', { hasText: 'Small but Mighty' })).toHaveCount(1);
 });
 
+test('a move from the wish list is done, whichever response is lost', async ({ app }) => {
+  await openPage(app, 'CustomListDetailPage', { customList: { list_id: 0, is_wish_list: 1 }, username: 'demo' });
+  const picker = app.locator('page-add-to-list');
+  const target = picker.getByRole('button', { name: 'Worth the Detour' });
+  await expect(rows(app)).toHaveCount(8);
+  for (const [left, lost] of [
+    [7, '**/additemenhanced/*'],
+    [6, '**/wishlist/delete?*'],
+  ] as const) {
+    await button(rows(app).first(), 'more').click();
+    await choose(app, 'Move to List');
+    await loseResponse(app, lost);
+    await target.click();
+    await expect(picker).toHaveCount(0);
+    await expect(rows(app)).toHaveCount(left);
+    await expect(app.getByRole('alertdialog')).toHaveCount(0);
+  }
+
+  // Nor can the service be asked at once whether it has the beer.
+  await button(rows(app).first(), 'more').click();
+  await choose(app, 'Move to List');
+  await expect(target).toBeEnabled();
+  await loseResponse(app, '**/additemenhanced/*');
+  await app.route('**/custom_lists/userlists?*', route => route.abort(), { times: 2 });
+  await target.click();
+  await dismiss(app, 'issues connecting');
+  await target.click();
+  await expect(picker).toHaveCount(0);
+  await expect(rows(app)).toHaveCount(5);
+  await openList(app, 'Worth the Detour');
+  await expect(rows(app)).toHaveCount(11);
+});
+
+test('a new list is one, also when its name changes while responses are lost', async ({ app }) => {
+  const form = app.locator('page-create-custom-list');
+  await openPage(app, 'CustomListsPage', overview);
+  await button(app.locator('page-custom-lists'), 'New').click();
+  for (const [name, lost] of [
+    ['Attic', '**/custom_lists/add?*'],
+    ['Loft', '**/custom_lists/edit/*'],
+  ] as const) {
+    await form.getByLabel('Name (Required)').fill(name);
+    await loseResponse(app, lost);
+    await button(form, 'Create List').click();
+    await dismiss(app, 'issues connecting');
+  }
+  await button(form, 'Create List').click();
+  await expect(form).toHaveCount(0);
+  const lists = app.locator('page-custom-lists list-row');
+  await expect(lists).toHaveCount(7);
+  await expect(lists.filter({ hasText: /Loft/ })).toHaveCount(1);
+});
+
 test('what was chosen in the row of a list begins once the list is there', async ({ app }) => {
   await openPage(app, 'CustomListsPage', overview);
   await refuse(app, '**/custom_lists/view/*', 1);

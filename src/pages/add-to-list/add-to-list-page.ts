@@ -4,6 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { ListRow } from '../../components/lists/list-row';
 import { PAGE_FRAME } from '../../components/page-frame';
 import { MoreArrow } from '../../components/rows/more-arrow';
+import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { BeerService } from '../../core/data/beer-service';
 import { BreweryService } from '../../core/data/brewery-service';
@@ -57,6 +58,8 @@ export class AddToListPage implements OnInit {
   private metaItemDetail?: Beer | Brewery | Venue;
   /** A list that was created here stands first. */
   private newListId?: Id;
+  /** The list that may have got the item by a move whose response was lost. */
+  private unanswered: Id | null = null;
 
   constructor() {
     trackPageViews('AddToListPage');
@@ -74,7 +77,7 @@ export class AddToListPage implements OnInit {
 
   /** The wish list holds beers only. */
   protected isDisabled(list: CustomList): boolean {
-    return !!list.is_in_list || (!!list.is_wish_list && this.params.item.item_type !== 'beer');
+    return (!!list.is_in_list && list.list_id !== this.unanswered) || (!!list.is_wish_list && this.params.item.item_type !== 'beer');
   }
 
   protected async viewCreateCustomList(): Promise<void> {
@@ -143,20 +146,41 @@ export class AddToListPage implements OnInit {
   private async carryOver(list: CustomList): Promise<boolean> {
     const { item, orgList } = this.params;
     const { item_id, item_type, list_item_id } = item;
-    if (!list.is_wish_list && !orgList?.is_wish_list) {
-      await this.customListSvc.move(list_item_id!, list.list_id);
-      return true;
-    }
-    if (list.is_wish_list) await this.wishListSvc.addItem(item_id);
-    else await this.customListSvc.addItemEnhanced(list.list_id, item_id, item_type);
+    const isOneStep = !list.is_wish_list && !orgList?.is_wish_list;
+    await this.putOn(list, () => {
+      if (isOneStep) return this.customListSvc.move(list_item_id!, list.list_id);
+      return list.is_wish_list ? this.wishListSvc.addItem(item_id) : this.customListSvc.addItemEnhanced(list.list_id, item_id, item_type);
+    });
+    if (isOneStep) return true;
+    const remove = () =>
+      orgList?.is_wish_list
+        ? this.wishListSvc.removeItem(item_id)
+        : this.customListSvc.removeItemEnhanced(orgList!.list_id!, item_id, item_type);
     try {
-      if (orgList?.is_wish_list) await this.wishListSvc.removeItem(item_id);
-      else await this.customListSvc.removeItemEnhanced(orgList!.list_id!, item_id, item_type);
+      // A second request finds out whether only the response was lost.
+      await remove().catch(error => (isRefusal(error) ? Promise.reject(error as Error) : remove()));
       return true;
     } catch (error) {
       this.qv.logError(error);
       return false;
     }
+  }
+
+  /** After a lost response, the list tells whether it has the item: at once or, without a network, at the next try. */
+  private async putOn(list: CustomList, send: () => Promise<unknown>): Promise<void> {
+    if (list.list_id === this.unanswered && (await this.isOn(list))) return;
+    try {
+      await send();
+    } catch (error) {
+      if (isRefusal(error)) throw error;
+      this.unanswered = list.list_id;
+      if (!(await this.isOn(list).catch(() => false))) throw error;
+    }
+  }
+
+  private async isOn({ list_id }: CustomList): Promise<boolean> {
+    const lists = await this.customListSvc.ofUser(undefined, this.params.item);
+    return !!(await lists.find(list => list.list_id === list_id))?.is_in_list;
   }
 
   /** Closes the page with the result of the work. After a failure it stays open, for another try. */
