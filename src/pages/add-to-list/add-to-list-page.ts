@@ -157,8 +157,11 @@ export class AddToListPage implements OnInit {
         ? this.wishListSvc.removeItem(item_id)
         : this.customListSvc.removeItemEnhanced(orgList!.list_id!, item_id, item_type);
     try {
-      // A second request finds out whether only the response was lost.
-      await remove().catch(error => (isRefusal(error) ? Promise.reject(error as Error) : remove()));
+      await remove().catch(error => {
+        if (isRefusal(error)) throw error;
+        // A second request finds out whether only the response was lost.
+        return remove();
+      });
       return true;
     } catch (error) {
       this.qv.logError(error);
