@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { dismiss, expect, inside, openTab, refresh, refuse, test } from './app';
+import { dismiss, expect, inside, openPage, openTab, refresh, refuse, test } from './app';
+import { button } from './lists';
 
 const inbox = (page: Page) => page.locator('page-inbox');
 const segment = (page: Page, name: string) => inbox(page).getByRole('tab', { name });
@@ -82,6 +83,28 @@ test('each segment clears its dot, and a failed refresh keeps the rows', async (
   await refresh(inbox(app));
   await dismiss(app);
   await expect(row(app, 'Hana Kimura')).toBeVisible();
+});
+
+test('who is blocked leaves the inbox, and friends in common stay where they are named', async ({ app }) => {
+  const names = inbox(app).getByText('Hana Kimura');
+  const profile = app.locator('page-profile:visible');
+  await openTab(app, 'Inbox');
+  await expect(names).not.toHaveCount(0);
+  const rows = await inbox(app).locator('notification-row').count();
+  await openTab(app, 'Discover');
+  await openPage(app, 'ProfilePage', { username: 'hanakimura' });
+  await button(profile, 'more options').click();
+  await button(app, 'Block User').click();
+  await app.getByRole('alertdialog').getByRole('button').last().click();
+  await expect(button(profile, 'Un-Block User')).toBeVisible();
+  await button(profile, 'Friends in Common').click();
+  await expect(app.locator('page-friends ion-title')).toHaveText('Friends in Common');
+  await expect(app.locator('page-friends user-row')).toHaveCount(11);
+
+  await openTab(app, 'Inbox');
+  await expect(names).toHaveCount(0);
+  // She alone had commented on a check-in and mentioned demo in it.
+  await expect(inbox(app).locator('notification-row')).toHaveCount(rows - 2);
 });
 
 test('every kind of row opens its page with its own record', async ({ app }) => {

@@ -45,12 +45,15 @@ describe('a change of one thing', () => {
     const comments = { count: 2, total_count: 9, items: [{ comment_id: 1 }, { comment_id: 2 }] };
     const toasts = { count: 2, total_count: 2, items: [{ user: { uid: 5 } }, { user: { uid: 6 } }] };
     const feed = held([checkin(1, { comments, toasts }), checkin(2), checkin(3, { user: { uid: 5 } })]);
+    const notified = (...uids: number[]) => ({ count: uids.length, users: uids.map(uid => ({ user: { uid } })) });
+    const inbox = held([notified(5), notified(5, 6), notified()]);
     updateCopies('comment_id', 2, null);
     updateCopies('checkin_id', 2, null);
     updateCopies('uid', 5, null);
     expect(feed.value).toHaveLength(1);
     expect(comments).toEqual({ count: 1, total_count: 8, items: [{ comment_id: 1 }] });
     expect(toasts).toEqual({ count: 1, total_count: 1, items: [{ user: { uid: 6 } }] });
+    expect(inbox.value).toEqual([notified(6), notified()]);
   });
 
   it('takes who no longer belongs there off a list, on its next page too', async () => {

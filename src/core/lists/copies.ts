@@ -63,7 +63,7 @@ function apply(updates: Update[], value: unknown, seen = new Set<object>()): voi
     if (!update.change || !isAbout(record, update)) continue;
     for (const [field, now] of Object.entries(update.change)) if (field in record && now !== undefined) record[field] = now;
   }
-  const { items, belongs } = record;
+  const { items = record['users'], belongs } = record;
   const before = Array.isArray(items) && items.length;
   for (const held of Object.values(record)) apply(updates, held, seen);
   if (!Array.isArray(items)) return;
@@ -77,8 +77,12 @@ function isAbout(record: Fields | undefined, { key, id }: Update): boolean {
   return held !== undefined && String(held) === String(id);
 }
 
-/** For the user's uid also what is by them: their toasts, comments and photos. */
-const isOf = (item: Fields | undefined, update: Update): boolean => isAbout(item, update) || isAbout(item?.['user'] as Fields, update);
+/** For the user's uid also what is by them alone: their toasts, comments and photos, and notifications of these. */
+function isOf(item: Fields | undefined, update: Update): boolean {
+  const { user, users } = item ?? {};
+  const isByThem = Array.isArray(users) && !!users.length && users.every(entry => isOf(entry as Fields, update));
+  return isByThem || isAbout(item, update) || isAbout(user as Fields, update);
+}
 
 function filterInPlace<T>(items: T[], isKept: (item: T) => boolean): void {
   const kept = items.filter(isKept);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, Input } from '@angular/core';
+import { Component, Input } from '@angular/core';
 import { Avatar } from '../../components/people/avatar';
 import { AvatarCluster } from '../../components/people/avatar-cluster';
 import { RowPicture } from '../../components/rows/row-picture';
@@ -12,7 +12,6 @@ import { actionText, removeLinks } from './notification-texts';
 @Component({
   selector: 'notification-row',
   imports: [Avatar, AvatarCluster, DateFormatPipe, InboxFriendList, RowPicture, TruncatePipe],
-  changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'row story' },
   template: `
     @if (notification.notification_type === 'promo') {

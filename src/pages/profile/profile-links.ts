@@ -18,6 +18,12 @@ export class ProfileLinks {
     void this.stack.push('FriendsPage', { user, isAuthedProfile });
   }
 
+  /** Leads to all friends of the user. Across a block the service names only those in common. */
+  viewFriendsInCommon(): void {
+    const { user, isBlocked, friendsInCommon } = this.profile;
+    void this.stack.push('FriendsPage', isBlocked ? { user, friendsInCommon } : { user });
+  }
+
   viewDiscoverPage(): void {
     void this.stack.push('DiscoverPage', { searchForBeer: true });
   }

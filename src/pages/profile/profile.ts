@@ -62,10 +62,14 @@ export class Profile {
     return this.user?.relationship === 'friends';
   }
 
-  /** The user's activity is withheld from the viewer: the account is private, or one of the two blocks the other. */
+  /** One of the two blocks the other. */
+  get isBlocked(): boolean {
+    return !!this.user?.block_status?.startsWith('blocked');
+  }
+
+  /** The user's activity is withheld from the viewer. */
   get isPrivate(): boolean {
-    const { is_private, block_status } = this.user ?? {};
-    return !this.isAuthedProfile && !this.isFriend && (!!is_private || !!block_status?.startsWith('blocked'));
+    return !this.isAuthedProfile && !this.isFriend && (!!this.user?.is_private || this.isBlocked);
   }
 
   async open(username?: string, preview?: User): Promise<void> {
