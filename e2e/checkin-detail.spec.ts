@@ -84,7 +84,9 @@ test('a comment has no menu for somebody who may do nothing with it', async ({ n
 });
 
 test('a comment that was accepted is shown, or the user hears why not', async ({ app }) => {
-  await checkIn(app, 'joelindner', 'Quiet night.');
+  const id = await checkIn(app, 'joelindner', 'Quiet night.');
+  const params = await tokenOf(app, 'joelindner');
+  for (let left = 12; left; left--) await app.request.post(`/v4/checkin/addcomment/${id}`, { params, form: { comment: `${left} to go.` } });
   await openFromFeed(app, 'Quiet night.');
   await expect(detail(app).locator('centered-spinner')).toHaveCount(0);
   await app.route('**/checkin/addcomment/*', async route => route.fulfill({ response: await route.fetch(), json: { response: {} } }));
@@ -93,12 +95,13 @@ test('a comment that was accepted is shown, or the user hears why not', async ({
     await box(app).press('Enter');
   };
   await send('One.');
-  await expect(detail(app).locator('checkin-comment')).toContainText('One.');
+  const comment = detail(app).locator('checkin-comment', { hasText: 'One.' });
+  await expect(comment, 'below a long discussion').toBeInViewport({ ratio: 1 });
   await refuse(app, '**/checkin/viewcomments/*');
   await send('Two.');
   await dismiss(app, 'Your comment was sent');
   await expect(box(app)).toHaveValue('');
-  await expect(detail(app).locator('checkin-comment')).toContainText('One.');
+  await expect(comment).toBeVisible();
 });
 
 test('what the server did without the app hearing of it is not done twice, nor refused the second time', async ({ app }) => {

@@ -42,6 +42,10 @@ test('a beer that nobody knows is added with its brewery, checked in and found a
   await button(form(app), 'Select').click();
   await expect(picker(app).getByRole('searchbox')).toBeFocused();
   await expect(picker(app).locator('empty-item')).toHaveCount(0);
+  await app.keyboard.type('Quiet');
+  await expect(picker(app)).toContainText('Tap here to add Quiet.');
+  await picker(app).getByRole('searchbox').clear();
+  await expect(picker(app)).toContainText('Tap here to add it.');
   await app.keyboard.type('Quiet Quarry');
   await picker(app).getByText('Tap here to add Quiet Quarry.').click();
   await button(app, 'Country Select').click();

@@ -94,9 +94,16 @@ test('a new user name is confirmed first, and passwords stay out of the console 
   const confirmation = app.getByLabel('Confirm new password');
   await app.getByLabel('Current password').fill('hunter-wrong');
   await app.getByLabel('New password', { exact: true }).fill('hunter-two');
+  const difference = 'The two new passwords are not the same.';
+  await confirmation.fill('hunter');
+  await expect(confirmation).not.toHaveAccessibleDescription(difference);
+  await confirmation.blur();
+  await expect(confirmation).toHaveAccessibleDescription(difference);
   await confirmation.fill('hunter-Two');
+  await expect(confirmation).toHaveAccessibleDescription(difference);
   await expect(button(app, 'Change Password')).toBeDisabled();
   await confirmation.fill('hunter-two');
+  await expect(confirmation).not.toHaveAccessibleDescription(difference);
   await confirmation.press('Enter');
   await dismiss(app, 'Your current password is not right.');
   await app.getByLabel('Current password').fill('demo');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { VenueDetails } from '../src/core/records';
-import { dismiss, expect, hold, openPage, refresh, refuse, test, tokenOf } from './app';
+import { dismiss, expect, hold, inside, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
 
 const [VERIFIED, FESTIVAL, PLAIN, CLOSED] = [304, 312, 316, 353];
 
@@ -112,8 +112,10 @@ test.describe('in a browser', () => {
     await button(app, /THIS VENUE IS NOW CLOSED/).click();
     await expect(app.getByRole('tab', { name: 'Maps' })).toHaveAttribute('aria-selected', 'true');
     await app.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click(); // the map has no position
-    await open(app, CLOSED);
-    await app.getByRole('button', { name: /THIS VENUE IS NOW CLOSED/ }).click();
+    await openTab(app, 'Discover');
+    await (await inside(app)).evaluate(({ qv }, venue_id) => void qv.overlays.modal('VenuePage', { venue: { venue_id } }), CLOSED);
+    await button(app, /THIS VENUE IS NOW CLOSED/).click();
+    await expect(app.locator('ion-modal')).toHaveCount(0);
     await expect(app.locator('page-map')).toBeVisible();
   });
 });

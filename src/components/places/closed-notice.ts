@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { ApiService } from '../../core/api/api-service';
 import { EventBus } from '../../navigation/events';
 import { Tab } from '../../navigation/tabs';
 import { Icon } from '../../theme/icon';
@@ -20,8 +21,10 @@ import { Icon } from '../../theme/icon';
 })
 export class ClosedNotice {
   private readonly events = inject(EventBus);
+  private readonly qv = inject(ApiService);
 
-  protected viewNearbyVenues(): void {
-    this.events.publish('tab:change', Tab.Maps);
+  /** The modal that holds the page would cover the map. */
+  protected async viewNearbyVenues(): Promise<void> {
+    if (await this.qv.lowerAllModals()) this.events.publish('tab:change', Tab.Maps);
   }
 }

@@ -35,9 +35,14 @@ import { PageHooks } from '../../navigation/page-types';
       @if (hasSearched && !session.results.error) {
         <empty-item qvTap (click)="viewCreateBrewery()">
           <span class="name">Can't find the brewery?</span>
-          <span class="s2"
-            >Tap here to add <b>{{ session.term }}</b>.</span
-          >
+          <span class="s2">
+            Tap here to add
+            @if (session.term.trim(); as name) {
+              <b>{{ name }}</b>.
+            } @else {
+              it.
+            }
+          </span>
         </empty-item>
       }
     </ion-content>

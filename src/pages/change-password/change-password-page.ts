@@ -28,8 +28,14 @@ import { ToastService } from '../../core/phone/toast-service';
           <qv-field label="New password">
             <input name="new" type="password" autocomplete="new-password" [(ngModel)]="newPassword" />
           </qv-field>
-          <qv-field label="Confirm new password">
-            <input name="confirmation" type="password" autocomplete="new-password" [(ngModel)]="confirmNewPassword" />
+          <qv-field label="Confirm new password" [error]="difference">
+            <input
+              name="confirmation"
+              type="password"
+              autocomplete="new-password"
+              [(ngModel)]="confirmNewPassword"
+              (blur)="isConfirmed = true"
+            />
           </qv-field>
           <button class="btn main" [disabled]="!isFormValid()">Change Password</button>
         </form>
@@ -48,11 +54,20 @@ export class ChangePasswordPage {
   protected currentPassword = '';
   protected newPassword = '';
   protected confirmNewPassword = '';
+  /** The user has left the field of the confirmation. */
+  protected isConfirmed = false;
   /** A new password that was sent without an answer. It may be the current one by now. */
   private unanswered?: string;
 
   constructor() {
     trackPageViews('ChangePasswordPage');
+  }
+
+  /** While the confirmation is typed, it is right as far as it goes. */
+  protected get difference(): string {
+    const { newPassword, confirmNewPassword: typed } = this;
+    const isSame = !typed || (this.isConfirmed ? newPassword === typed : newPassword.startsWith(typed));
+    return isSame ? '' : 'The two new passwords are not the same.';
   }
 
   protected isFormValid(): boolean {

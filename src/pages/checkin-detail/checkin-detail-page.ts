@@ -179,10 +179,14 @@ export class CheckinDetailPage implements OnInit {
     return Object.assign(this.checkin, fresh, { comments });
   }
 
-  /** Scrolls to the newest comments, so that they stay visible above the keyboard. */
+  /** They stand below all others. The delay lets a new one be drawn, and the keyboard come or go. */
+  protected showNewestComments(): void {
+    setTimeout(() => void this.content().scrollToBottom(), 300);
+  }
+
   private makeRoomForKeyboard(): void {
     this.stack.allowSwipeBack(false);
-    setTimeout(() => void this.content().scrollToBottom(), 300);
+    this.showNewestComments();
   }
 
   private letScrollingHideKeyboard(): void {

@@ -1,4 +1,4 @@
-import { Component, Input, OnInit, inject, viewChild } from '@angular/core';
+import { Component, EventEmitter, Input, OnInit, Output, inject, viewChild } from '@angular/core';
 import { TrackClick } from '../../components/controls/track-click';
 import { CommentInput } from '../../components/writing/comment-input';
 import { MentionList } from '../../components/writing/mention-list';
@@ -51,6 +51,8 @@ export class CommentBar implements OnInit {
   private readonly platform = inject(Platform);
 
   @Input({ required: true }) checkin!: Checkin;
+  /** The check-in has the comment now. */
+  @Output() readonly sent = new EventEmitter<void>();
 
   protected newComment = '';
   protected mentions = new MentionSet();
@@ -102,6 +104,7 @@ export class CommentBar implements OnInit {
         updateCopies('checkin_id', checkin.checkin_id, { comments: checkin.comments });
         if (this.platform.isDevice) void this.keyboard.hide();
         this.events.publish('checkin:update', checkin);
+        this.sent.emit();
       },
       error => {
         if (!this.newComment) Object.assign(this, { newComment, mentions });
