@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test } from './app';
+import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, waitForQuiet } from './app';
 import { applyFilter, button, scrollToEnd, search } from './lists';
 
 const shop = { venue_id: 308, venue_name: 'Bottle & Barometer', venue_slug: 'bottle-barometer' };
@@ -140,6 +140,25 @@ test('a chosen menu shows itself alone, and search and filters show the beers of
   await button(menus(app), 'Cancel search').click();
   await expect(cards(app)).toHaveText(['The Shelves']);
   await expect(title).toHaveText('Menu');
+});
+
+test('a search that has failed ends with the choice of a menu, and does not come back with the network', async ({ app, context }) => {
+  const choose = async (name: string) => {
+    await button(menus(app), 'Menus').click();
+    await app.locator('page-menu-filter').getByText(name).click();
+    await expect(cards(app)).toHaveText([name]);
+  };
+  await openPage(app, 'MenusPage', { venue: shop });
+  await choose('The Fridge'); // fetches the chooser's code
+  await context.setOffline(true);
+  await search(menus(app), 'ipa');
+  await app.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await choose('The Shelves');
+  await expect(menus(app).getByRole('searchbox')).toHaveValue('');
+  await context.setOffline(false);
+  await expect(app.getByText(/^Looks like you don't have a network connection/)).toHaveCount(0);
+  await waitForQuiet(app);
+  await expect(cards(app)).toHaveText(['The Shelves']);
 });
 
 test('opened from the inbox, the page is never blank', async ({ app }) => {

@@ -102,7 +102,8 @@ export class MenusPage implements OnInit {
     if (!chosen) return;
     void this.content().scrollToTop(0);
     this.menuId = chosen.menu_id;
-    if (this.browser.filteredItems) await this.showMenus();
+    // Also a search that has failed: once there is a network again, it would replace the chosen menu.
+    if (this.browser.filteredItems || this.browser.isOutdated) await this.showMenus();
   }
 
   /** Leaves the list of what a search or filters have found. */
