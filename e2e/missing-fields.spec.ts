@@ -7,11 +7,11 @@ test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitu
 const openModal = async (app: Page, name: PageName, params: object) =>
   (await inside(app)).evaluate(({ qv }, { name, params }) => void qv.overlays.modal(name, params), { name, params });
 
-/** Leaves a field out of every response of an address. */
+/** Leaves a field out of every response of an address, wherever it stands. */
 const omit = (app: Page, address: string, field: string) =>
   app.route(address, async route => {
-    const { response, ...reply } = await (await route.fetch()).json();
-    await route.fulfill({ json: { ...reply, response: { ...response, [field]: undefined } } });
+    const reply = await (await route.fetch()).text();
+    await route.fulfill({ json: JSON.parse(reply, (name, value) => (name === field ? undefined : value)) });
   });
 
 const beer = { bid: 5011, beer_name: 'Night Ferry' };
@@ -24,6 +24,24 @@ const cases: Record<string, (app: Page) => Promise<void>> = {
     await omit(app, '**/promotions/view/*', 'promo_image');
     await openPage(app, 'PromoDetailPage', { promoId: 1 });
     await expect(app.getByRole('heading', { name: 'Wheat Week' })).toBeVisible();
+  },
+  'a promotion whose picture has no size': async app => {
+    await omit(app, '**/promotions/view/*', 'size');
+    await openPage(app, 'PromoDetailPage', { promoId: 1 });
+    await expect(app.locator('page-promo-detail img')).toBeVisible();
+    await expect(app.getByText(/^Unlocked/)).toBeVisible();
+  },
+  'an offer whose picture has no size after a check-in': async app => {
+    const promo_image = { image: '/pictures/beers/5001' };
+    await openModal(app, 'CheersPage', { checkin: { badges: { items: [] }, promotions: { items: [{ ...offer, promo_image }] } } });
+    await expect(app.locator('page-cheers .banner')).toBeVisible();
+    await expect(app.getByText('A pretzel on the house.')).toBeVisible();
+  },
+  'a beer without its number of ratings': async app => {
+    await omit(app, '**/beer/info/*', 'rating_count');
+    await openPage(app, 'BeerPage', { beer });
+    await expect(app.locator('rating-row')).toHaveText([/You *0 check-ins/, /Friends *\d+ ratings?/, /Everyone *[1-5]\.\d\d/]);
+    await expect(app.locator('rating-row .sk')).toHaveCount(0);
   },
   'an offer without its picture after a check-in': async app => {
     await openModal(app, 'CheersPage', { checkin: { badges: { items: [] }, promotions: { items: [offer] } } });

@@ -39,7 +39,7 @@ export interface VenueUpdate {
 
 export interface Promotion {
   promo_name: string;
-  promo_image?: { image: Url; size: { width: number; height: number } };
+  promo_image?: { image: Url; size?: { width: number; height: number } };
   promo_description: string;
   /** HTML. */
   promo_legal: string;

@@ -106,7 +106,7 @@ const blocks: Record<Exclude<NamesOf<Items<unknown>>, NamesOf<readonly unknown[]
 // prettier-ignore
 const options: Record<Exclude<NamesOf<object>, NamesOf<Items<unknown>> | RequiredNamesOf<object>>, 1> = {
   appConfig: 1, badge_pack_progress: 1, badge_status: 1, badge_update_status: 1, brewery_details: 1, claimed_status: 1, emailVerify: 1,
-  features: 1, festival_dates: 1, location: 1, members: 1, promo_image: 1, sorting_options: 1, subscribe: 1, total_attending: 1,
+  features: 1, festival_dates: 1, location: 1, members: 1, promo_image: 1, size: 1, sorting_options: 1, subscribe: 1, total_attending: 1,
   variant_parent: 1, venue_details: 1, venue_icon: 1, vintage_parent: 1,
 };
 

@@ -19,9 +19,9 @@ import { PluralizePipe } from '../../components/text/text-pipes';
             <more-arrow />
           }
         </span>
-        @if (count === null || count === undefined) {
+        @if (count === undefined) {
           <span class="sk line-s"></span>
-        } @else {
+        } @else if (count !== null) {
           <span class="s2">{{ count | numberFormat: '0k' }} {{ counted | pluralize: count }}</span>
         }
       </span>
@@ -36,6 +36,7 @@ import { PluralizePipe } from '../../components/text/text-pipes';
 })
 export class RatingRow {
   @Input({ required: true }) whose!: string;
+  /** Null: the service does not say. */
   @Input({ required: true }) count: number | null | undefined;
   @Input() counted = 'rating';
   @Input({ required: true }) score: number | null | undefined;

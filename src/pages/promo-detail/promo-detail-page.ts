@@ -26,7 +26,7 @@ import type { Id } from '../../core/records';
           @let image = promotion.promo_image;
           <section class="card promotion">
             @if (image && image.image) {
-              <img [src]="image.image" [width]="image.size.width" [height]="image.size.height" alt="" />
+              <img [src]="image.image" [attr.width]="image.size?.width" [attr.height]="image.size?.height" alt="" />
             }
             <div>
               <h2>{{ promotion.promo_name }}</h2>
