@@ -1,5 +1,6 @@
-import type { Page, Route } from '@playwright/test';
+import type { Locator, Page, Route } from '@playwright/test';
 import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf, waitForQuiet } from './app';
+import { button, search } from './lists';
 
 const visible = (page: Page, selector: string) => page.locator(`${selector}:visible`).last();
 const bell = (page: Page, inside: string) => visible(page, inside).getByRole('button', { name: 'subscribe to beer' });
@@ -27,8 +28,25 @@ test('the bell of a beer is the same in every tab, whichever page has changed it
   expect(response.items.map(({ beer }: { beer: { bid: number } }) => beer.bid)).toContain(5001);
 });
 
+/** Checks in the beer whose page is open. Returns the card of the check-in there. */
+async function checkIn(app: Page, comment: string): Promise<Locator> {
+  await button(app.locator('page-beer'), 'Check-in').click();
+  await app.locator('page-checkin').getByRole('textbox').fill(comment);
+  await button(app.locator('page-checkin'), 'Check-in').click();
+  await expect(app.locator('page-checkin')).toHaveCount(0);
+  return app.locator('page-beer checkin-content', { hasText: comment });
+}
+
+async function deleteCheckin(card: Locator): Promise<void> {
+  const app = card.page();
+  await button(card, 'view details').click();
+  await button(app, 'delete check-in').click();
+  await answer(app, 'Delete');
+  await expect(card).toHaveCount(0);
+}
+
 test.describe('with "Keep place after check-in"', () => {
-  test.use({ settings: { placeHolderEnabled: true } });
+  test.use({ settings: { placeHolderEnabled: true }, permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
 
   test('a check-in shows on the pages below it, and its deletion too', async ({ newcomer: app }) => {
     await earnNothing(app);
@@ -43,23 +61,68 @@ test.describe('with "Keep place after check-in"', () => {
     const beer = app.locator('page-beer');
     const own = beer.getByRole('button', { name: /^You/ });
     await expect(own).toContainText('0 check-ins');
-    await beer.getByRole('button', { name: 'Check-in', exact: true }).click();
-    await app.locator('page-checkin').getByRole('textbox').fill('My very first.');
-    await app.locator('page-checkin').getByRole('button', { name: 'Check-in', exact: true }).click();
-    await expect(app.locator('page-checkin')).toHaveCount(0);
+    const card = await checkIn(app, 'My very first.');
     await expect(own).toContainText('1 check-in');
-    const card = beer.locator('checkin-content', { hasText: 'My very first.' });
     await expect(card).toBeVisible();
 
-    await card.getByRole('button', { name: 'view details' }).click();
-    await app.getByRole('button', { name: 'delete check-in' }).click();
-    await answer(app, 'Delete');
-    await expect(card).toHaveCount(0);
+    await deleteCheckin(card);
     await expect(own).toContainText('0 check-ins');
     await beer.getByRole('button', { name: 'Back' }).click();
     await expect(hit.getByAltText('previously checked-in')).toHaveCount(0);
     await openTab(app, 'Inbox');
     await expect(served.getByAltText('previously checked-in')).toHaveCount(0);
+  });
+
+  test('lists on other tabs count it, and what a search had replaced is marked', async ({ app }) => {
+    const title = app.locator('page-user-beer-list ion-title');
+    const row = (page: string) => app.locator(`${page} beer-item`, { hasText: 'Copperline' });
+    const count = row('page-brewery-beer-list').getByText('Your Check-in Count: 1');
+    const mark = (page: string) => row(page).getByAltText('previously checked-in');
+    await earnNothing(app);
+    await openTab(app, 'Profile');
+    await openPage(app, 'UserBeerListPage', { username: 'demo', authUser: true });
+    await expect(title).toContainText('56 Beers');
+    await openTab(app, 'Inbox');
+    await openPage(app, 'BreweryBeerListPage', { brewery: { brewery_id: 101 } });
+    await expect(row('page-brewery-beer-list')).toBeVisible();
+    await openTab(app, 'Activity');
+    await openPage(app, 'MenusPage', { venue: { venue_id: 305 } });
+    await expect(row('page-menus')).toBeVisible();
+    await search(app.locator('page-menus'), 'ferry');
+    await expect(row('page-menus')).toHaveCount(0);
+    await openTab(app, 'Maps');
+    await openPage(app, 'TrendingBeersPage');
+    await expect(row('page-trending-beers')).toBeVisible();
+    await search(app.locator('page-trending-beers'), 'Ammerbrunn');
+    await expect(row('page-trending-beers')).toHaveCount(0);
+
+    await openTab(app, 'Discover');
+    await openPage(app, 'BeerPage', { beer: { bid: 5001 } });
+    const card = await checkIn(app, 'Copper indeed.');
+    for (const [tab, page] of [
+      ['Activity', 'page-menus'],
+      ['Maps', 'page-trending-beers'],
+    ] as const) {
+      await openTab(app, tab);
+      await button(app.locator(page), 'Cancel search').click();
+      await expect(mark(page)).toBeVisible();
+    }
+    await openTab(app, 'Profile');
+    await expect(title).toContainText('57 Beers');
+    await openTab(app, 'Inbox');
+    await expect(count).toBeVisible();
+
+    await openTab(app, 'Discover');
+    await app.locator('page-beer').getByRole('tab', { name: 'All' }).click();
+    await deleteCheckin(card);
+    await openTab(app, 'Profile');
+    await expect(title).toContainText('56 Beers');
+    await openTab(app, 'Inbox');
+    await expect(count).toHaveCount(0);
+    await openTab(app, 'Activity');
+    await expect(mark('page-menus')).toHaveCount(0);
+    await openTab(app, 'Maps');
+    await expect(mark('page-trending-beers')).toHaveCount(0);
   });
 });
 

@@ -1,5 +1,6 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import { ApiService } from '../../core/api/api-service';
+import { keepUpToDate } from '../../core/lists/copies';
 import { type Loader, loader } from '../../core/lists/loader';
 import { GeolocationService } from '../../core/phone/geolocation-service';
 import type { Unit } from '../../core/records';
@@ -76,6 +77,7 @@ export class NearbySearch<T> {
       error => this.qv.handleError(error, typeof failure === 'function' ? failure() : failure),
     );
     onUnitChange(() => this.measureAgain());
+    inject(DestroyRef).onDestroy(keepUpToDate(() => this.cached));
   }
 
   /** The results are those around a typed place. */

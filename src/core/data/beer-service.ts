@@ -143,7 +143,7 @@ export class BeerService {
     const range = styleId || sort ? 15 : undefined;
     const query = { lat, lng, type: 'local', radius, dis_pref: unit, type_id: styleId || undefined, sort: sort || undefined, range };
     const reply = await this.qv.get<Items<TrendingBeer>>(withQuery('/beer/trending', query));
-    withBreweries(reply.items);
+    for (const { beer, your_count } of withBreweries(reply.items)) beer.has_had ||= !!your_count;
     return reply;
   }
 

@@ -4,6 +4,7 @@ import { Fields, apiPath, withQuery } from '../api/paths';
 import { ListOptions, filterLists, filterQuery } from '../lists/list-fields';
 import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-requests';
 import { PagedList } from '../lists/paged-list';
+import { type Counted, isCheckin } from '../lists/statistics';
 import { BeerItem, Brewery, BreweryDetails, BreweryType, Country, FilterLists, Id, Items, Sighting, Unit, User } from '../records';
 import { breweryDefaults, withDefaults } from '../records/defaults';
 import { ListedBeer, fromBeerAndBrewery, withBreweries } from '../records/models';
@@ -63,6 +64,7 @@ export class BreweryService {
       (reply: { total_count_filtered: number; beers: Items<BeerItem> } & FilterLists) => ({
         items: reply.beers.items.map(fromBeerAndBrewery),
         totalCount: reply.total_count_filtered,
+        counts: ({ brewery_id }: Counted) => brewery_id === breweryId,
         ...filterLists(reply),
       }),
       { pageSize: PAGE, drop: ['styles'] },
@@ -74,7 +76,7 @@ export class BreweryService {
     type Reply = { beers: Items<BeerItem> };
     return this.lists.byOffset(
       apiPath('/brewery/collaborations', breweryId),
-      ({ beers }: Reply) => ({ items: beers.items.map(fromBeerAndBrewery) }),
+      ({ beers }: Reply) => ({ items: beers.items.map(fromBeerAndBrewery), counts: isCheckin }),
       { pageSize: PAGE },
     );
   }

@@ -6,6 +6,7 @@ import { CheckinPagedList, ListRequests, PhotoPagedList } from '../lists/list-re
 import { none, withDefaults } from '../records/defaults';
 import { fromBeerAndBrewery, withBreweries } from '../records/models';
 import { PagedList } from '../lists/paged-list';
+import { isCheckin } from '../lists/statistics';
 import { apiPath, withQuery } from '../api/paths';
 import {
   Badge,
@@ -57,7 +58,7 @@ export abstract class CollectionService extends AccountService {
       end_date: options.endDate ? dayText(options.endDate) : false,
     };
     type Reply = { total_count: number; found?: number; dates: BeerListDates; beers: Items<BeerItem> } & FilterLists;
-    return this.lists.byOffset(
+    const beers = this.lists.byOffset(
       withQuery(apiPath('/user/beers', userName), query),
       (reply: Reply) => ({
         items: reply.beers.items.map(fromBeerAndBrewery),
@@ -67,6 +68,7 @@ export abstract class CollectionService extends AccountService {
       }),
       { pageSize: PAGE, drop: beerFlags },
     );
+    return this.countingFor(userName, beers);
   }
 
   /** The distinct venues of a user. */
@@ -74,11 +76,12 @@ export abstract class CollectionService extends AccountService {
     const query = { ...filterQuery(options, []), categories: options.includeMeta ? 1 : undefined };
     type Visited = { venue: Venue; total_count: number; first_visit: DateText; recent_visit: DateText };
     type Reply = { total_count: number; found?: number; venues: Items<Visited> } & VenueFilters;
-    return this.lists.byOffset(
+    const venues = this.lists.byOffset(
       withQuery(apiPath('/user/venues', userName), query),
       (reply: Reply) => ({ items: reply.venues.items, totalCount: reply.found || reply.total_count, ...venueFilters(reply) }),
       { pageSize: PAGE, drop: ['categories'] },
     );
+    return this.countingFor(userName, venues);
   }
 
   events(userName: string | undefined, timezone: string | number, type?: 'past', limit?: number, offset = 0): Promise<PagedList<Event>> {
@@ -209,6 +212,13 @@ export abstract class CollectionService extends AccountService {
 
   toggleRetroStatus(value: '0' | '1'): Promise<object> {
     return this.qv.post('/account/retroactive_badges', { is_retro: value });
+  }
+
+  /** The signed-in user's own lists change with each check-in. */
+  private async countingFor<L extends object>(userName: string | undefined, request: Promise<L>) {
+    const list = await request;
+    const isOwn = !userName || (await this.qv.isAuthedUser(userName).catch(() => false));
+    return Object.assign(list, { counts: isOwn ? isCheckin : undefined });
   }
 }
 

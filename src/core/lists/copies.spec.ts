@@ -2,7 +2,7 @@ import type { Checkin, UserEntry } from '../records';
 import { keepUpToDate, updateCopies, upToDate } from './copies';
 import { Loader } from './loader';
 import { PagedList } from './paged-list';
-import { updateStatistics } from './statistics';
+import { isCheckin, updateStatistics } from './statistics';
 
 const checkin = (checkin_id: number, more: object = {}) =>
   ({ checkin_id, toasts: { auth_toast: false }, beer: { bid: 7, has_had: false }, ...more }) as unknown as Checkin;
@@ -85,6 +85,8 @@ it.each([
   ['at an unknown venue', { venue_id: undefined }, { bid: 7, stats: {} }, false],
   ['of the user', { relationship: 'self' as const }, { uid: 1, relationship: 'self', stats: {} }, true],
   ['of a beer without figures', { bid: 7 }, { bid: 7 }, false],
+  ['by a check-in', { bid: 7, relationship: 'self' as const }, { counts: isCheckin }, true],
+  ['by a new friend', { uid: 7, relationship: 'self' as const }, { counts: isCheckin }, false],
 ])('changed statistics %s make a record outdated: %o, %o', async (_, change, record, isOutdated) => {
   const loader = loading(record);
   updateStatistics(change);

@@ -1,7 +1,7 @@
 import type { Id } from '../records';
 
 /** Beers, breweries, venues and users, by the fields that name them in their records. */
-interface Counted {
+export interface Counted {
   bid?: Id;
   brewery_id?: Id;
   venue_id?: Id;
@@ -27,9 +27,18 @@ export function onStatistics(listener: () => void): () => void {
 /** Rises with each change. */
 export const statisticsRevision = (): number => changes.length;
 
-/** Whether a record with statistics was loaded before they changed. */
+/** A check-in was made, changed or deleted. */
+export const isCheckin = ({ bid }: Counted): boolean => bid !== undefined;
+
+/** A list whose rows have such counts. */
+interface CountingList {
+  /** Whether the change is one of the counts in the rows. */
+  counts?(change: Counted): boolean;
+}
+
+/** Whether a record with statistics, or a list with counts, was loaded before they changed. */
 export function isOutdated(value: unknown, revision: number): boolean {
-  const record = value as Record<string, unknown> | undefined;
-  if (!record?.['stats']) return false;
+  const record = value as (Record<string, unknown> & CountingList) | undefined;
+  if (!record?.['stats']) return !!record?.counts && changes.slice(revision).some(record.counts);
   return changes.slice(revision).some(of => Object.entries(of).some(([key, id]) => id !== undefined && record[key] === id));
 }

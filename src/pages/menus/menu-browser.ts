@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import { isNarrowed } from '../../components/filters/applied-filters';
 import {
   type FilterModel,
@@ -11,6 +11,7 @@ import {
 import { ApiService } from '../../core/api/api-service';
 import type { MenuAction, MenuItemPagedList } from '../../core/data/menu-service';
 import { VenueService } from '../../core/data/venue-service';
+import { keepUpToDate } from '../../core/lists/copies';
 import type { ListOptions } from '../../core/lists/list-fields';
 import { loader } from '../../core/lists/loader';
 import type { Venue } from '../../core/records';
@@ -62,7 +63,10 @@ export class MenuBrowser {
   /** One loader for menus and searches, so that the newest request of either kind wins. */
   readonly loader = loader(() => this.request('fullMenu'), 'Could not load the menu.').onLoaded(result => this.show(result));
 
-  constructor(private readonly venue: () => Venue) {}
+  constructor(private readonly venue: () => Venue) {
+    // A search replaces them in the loader, and they come back after it.
+    inject(DestroyRef).onDestroy(keepUpToDate(() => this.sectioned));
+  }
 
   /** A sort order alone finds all beers. */
   get isNarrowed(): boolean {
