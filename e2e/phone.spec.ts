@@ -73,6 +73,24 @@ test.describe('on iOS', () => {
     await expect(page.getByRole('tab', { name: 'Discover' })).toBeVisible();
   });
 
+  test('who declines notifications is not asked again, and finds the way to the settings of the phone', async ({ app, phone }) => {
+    phone.state.permissions.notifications = 'prompt';
+    phone.state.userAllows = false;
+    await app.reload();
+    await expect(app.getByText('Get Notified')).toBeVisible();
+    await app.getByRole('button', { name: 'Allow' }).click();
+    await expect.poll(() => phone.state.permissions.notifications).toBe('denied');
+
+    await app.reload();
+    await openPage(app, 'NotificationSettingsPage');
+    await waitForQuiet(app);
+    await expect(app.getByText('Get Notified')).toHaveCount(0);
+    expect(phone.asked('PushNotifications.requestPermissions')).toHaveLength(1);
+    await app.getByRole('button', { name: 'Enable Push Notifications' }).click();
+    await app.getByRole('alertdialog').getByRole('button', { name: 'Settings' }).click();
+    await expect.poll(() => phone.asked('NativeSettings.open')).toHaveLength(1);
+  });
+
   test('after a sign-out, "Connect with Facebook" asks who is there', async ({ app, phone }) => {
     phone.state.facebookSession = 'facebook-token';
     await signOut(app);

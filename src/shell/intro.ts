@@ -38,9 +38,12 @@ export class Intro {
         // With location services off, the permission cannot be read. Show that slide once, not at every start.
         const allowed = await this.position.permission().catch(() => (firstTime ? 'prompt' : 'granted'));
         flags.locationPermission = wantsLocation && allowed !== 'granted';
-        // Only iOS needs the user's permission before push notifications can be set up.
-        flags.pushPermission = !isPushOff && this.platform.isIos && (await this.push.permission()) !== 'granted';
-        if (!isPushOff && !flags.pushPermission) void this.pushSvc.initPush();
+        if (!isPushOff) {
+          // Only iOS needs the user's permission before push notifications can be set up. It asks once: whoever has declined is left alone.
+          const pushes = this.platform.isIos ? await this.push.permission() : 'granted';
+          flags.pushPermission = pushes === 'prompt';
+          if (pushes === 'granted') void this.pushSvc.initPush();
+        }
       }
       return Object.values(flags).includes(true) ? flags : undefined;
     } catch (error) {

@@ -10,6 +10,7 @@ import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { DeviceInfo } from '../../platform/device-info';
 import { Push } from '../../platform/push';
+import { SystemSettings } from '../../platform/system-settings';
 
 const TYPES = [
   { label: 'Toasts', kind: 'toast' },
@@ -27,6 +28,7 @@ export class DevicePush {
   private readonly pushSvc = inject(PushService);
   private readonly qv = inject(ApiService);
   private readonly settingsSvc = inject(SettingsService);
+  private readonly systemSettings = inject(SystemSettings);
   private readonly userSvc = inject(UserService);
 
   /** Unknown until the server has answered. */
@@ -50,7 +52,8 @@ export class DevicePush {
       await this.qv.loading.during(() => this.storeDisabled(false).then(() => this.register()));
       // The system asks only once, so the button would seem to do nothing.
       if ((await this.push.permission()) === 'denied') {
-        await this.qv.alert('Push Notifications', "Notifications are turned off for Quorvel. Please allow them in your phone's settings.");
+        const message = "Notifications are turned off for Quorvel. Please allow them in your phone's settings.";
+        if (await this.qv.confirm('Push Notifications', message, 'Settings', 'Not Now')) await this.systemSettings.openNotifications();
       }
     } catch (error) {
       this.qv.logError(error);
