@@ -46,6 +46,8 @@ export async function checkPage(app: Page, name: PageName, selector: string, ope
   await check.withWorkingService(open);
   await expectVisibleFocus(app.locator(selector));
   await expectNothingReadableBelow(app);
+  // People's pages open in a modal, too, and lead to most others there.
+  if (opening.open === openPage) await check.headerInModal(() => modal().open(app, name, params));
 }
 
 /** The same for the first page of a tab, which is created once for each start. The app must start on another tab. */
@@ -157,11 +159,22 @@ class PageCheck {
     await this.settle(this.page);
     expect.soft(await this.page.evaluate(tooWide), 'wider than the screen').toEqual([]);
     expect.soft(await this.axeFindings(), 'axe findings').toEqual([]);
-    await this.app.addStyleTag({ content: 'html { font-size: 200% }' });
+    const largeText = await this.app.addStyleTag({ content: 'html { font-size: 200% }' });
     expect.soft(await this.page.evaluate(tooWide), 'wider than the screen at 200 % text').toEqual([]);
     expect.soft(await this.page.evaluate(brokenWords), 'words broken at 200 % text').toEqual([]);
     expect.soft(await this.page.evaluate(coveredAtEnd, PHONE_BUTTONS), "below the phone's own buttons").toEqual([]);
+    await largeText.evaluate(tag => (tag as HTMLStyleElement).remove());
     expect(this.errors, 'errors in the console').toEqual([]);
+  }
+
+  /** The header is dark there. */
+  async headerInModal(open: () => Promise<unknown>): Promise<void> {
+    if (!(await this.page.locator('ion-header').count())) return;
+    await this.leave();
+    await open();
+    await expect(this.page).toBeVisible();
+    await this.settle(this.page);
+    expect(await this.axeFindings(`${this.selector} ion-header`), 'in a modal').toEqual([]);
   }
 
   /** Waits until no request is open and nothing on screen shows waiting. Alerts are expected only from the failing service. */
@@ -179,12 +192,12 @@ class PageCheck {
     }).toPass(SOON);
   }
 
-  private async axeFindings(): Promise<string[]> {
+  private async axeFindings(scope = `${this.selector}, ion-modal, ion-popover, .tab-bar`): Promise<string[]> {
     const { violations } = await new AxeBuilder({ page: this.app })
       // Runs in the page itself, without opening a second one.
       .setLegacyMode()
       .options({ resultTypes: ['violations'], iframes: false, rules: { 'label-content-name-mismatch': { enabled: true } } })
-      .include(`${this.selector}, ion-modal, ion-popover, .tab-bar`)
+      .include(scope)
       .analyze();
     return violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
