@@ -104,6 +104,24 @@ test.describe('on an iPhone', () => {
     expect(title.x + title.width / 2).toBeCloseTo(195, -1);
   });
 
+  test('"Apply" stays in sight below the filters, whatever the size of the text and the screen', async ({ app }) => {
+    await openPage(app, 'UserBeerListPage', { authUser: true });
+    const page = app.locator('page-user-beer-list');
+    await page.getByRole('button', { name: 'filters' }).click();
+    const apply = page.getByRole('button', { name: 'Apply' });
+    await expect(apply).toBeInViewport({ ratio: 1 });
+    await app.setViewportSize({ width: 375, height: 667 });
+    await expect(apply).toBeInViewport({ ratio: 1 });
+    await app.addStyleTag({ content: 'html { font-size: 200% }' });
+    await expect(apply).toBeInViewport({ ratio: 1 });
+
+    // The keyboard's focus is not left below it.
+    const last = page.getByRole('button', { name: 'Sort by' });
+    await last.focus();
+    const { y, height } = (await last.boundingBox())!;
+    expect(y + height).toBeLessThanOrEqual((await apply.boundingBox())!.y);
+  });
+
   test('a button at the end of a bar stays there when none is at the start', async ({ app }) => {
     await (await inside(app)).evaluate(({ qv }) => void qv.overlays.modal('GroupsPage', { target_id: 3 }));
     const bar = app.locator('page-groups ion-toolbar');

@@ -213,7 +213,13 @@ export function bridge({ system, headers }: { system: System; headers: unknown[]
   let lastId = 0;
   const channel = { postMessage: () => undefined };
   if (system === 'android') phone['androidBridge'] = channel;
-  else phone['webkit'] = { messageHandlers: { bridge: channel } };
+  else {
+    phone['webkit'] = { messageHandlers: { bridge: channel } };
+    // The size of `-apple-system-body` on a new iPhone. Other systems don't know that font.
+    const textSize = new CSSStyleSheet();
+    textSize.replaceSync(':where(html) { font-size: 17px }');
+    document.adoptedStyleSheets.push(textSize);
+  }
 
   phone.phoneTells = (plugin, event, data) => {
     const concerned = [...listeners.values()].filter(listener => listener.plugin === plugin && listener.event === event);
