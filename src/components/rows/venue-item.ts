@@ -26,7 +26,7 @@ import { RowPicture } from './row-picture';
             }
           </span>
           @if (showLocation) {
-            <span class="s2 cut">{{ formattedLocation() }}</span>
+            <span class="s2">{{ formattedLocation() }}</span>
           }
           <span class="s2 cut">{{ handleCategory() }}</span>
           @if (checkClosed && venue.is_closed === 1) {
