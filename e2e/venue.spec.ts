@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { VenueDetails } from '../src/core/records';
-import { dismiss, expect, hold, inside, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
+import { askForPosition, dismiss, expect, hold, inside, openPage, openTab, refresh, refuse, test, tokenOf } from './app';
 
 const [VERIFIED, FESTIVAL, PLAIN, CLOSED] = [304, 312, 316, 353];
 
@@ -25,6 +25,17 @@ const alter = (app: Page, change: (venue: VenueDetails) => unknown) =>
 
 test.describe('in a browser', () => {
   test.use({ timezoneId: 'Asia/Kolkata' });
+
+  test('"Are you here?" moves nothing when the position comes', async ({ app }) => {
+    const answer = await askForPosition(app);
+    await open(app, PLAIN);
+    const below = venue(app).locator('subject-stats');
+    const { y } = (await below.boundingBox())!;
+    await expect(button(app, 'Check-In')).toBeHidden();
+    await answer({ latitude: 55.42, longitude: -1.6 });
+    await expect(button(app, 'Check-In')).toBeVisible();
+    expect((await below.boundingBox())!.y).toBe(y);
+  });
 
   test('a verified venue shows what its opener knew, then the rest, its alerts and its details', async ({ app }) => {
     const params = { ...(await tokenOf(app, 'demo')), compact: true };

@@ -42,16 +42,19 @@ export class GeolocationService {
     : { timeout: 30_000, enableHighAccuracy: false };
 
   private asked?: { at: number; answer: Promise<Coordinates | undefined> };
+  /** Where the phone was found last, however long ago. None while location is switched off in the app. */
+  lastPosition?: Coordinates;
 
   /** Undefined while location is switched off in the app. Rejects with a `PositionError`, which `handleError` explains to the user. */
   async getCurrentPosition(options: PositionOptions = {}, force = false): Promise<Coordinates | undefined> {
-    if (!(await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION))) return undefined;
+    if (!(await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION))) return (this.lastPosition = undefined);
     const key = this.cacheSvc.CURRENT_LOCATION_KEY;
     const known = force ? null : await this.cacheSvc.get<{ coords: Coordinates }>(key);
-    if (known) return known.coords;
+    if (known) return (this.lastPosition = known.coords);
 
     const enableLocationFallback = !(await this.isEnhanced());
     const coords = await this.position.current({ ...this.defaults, ...options, enableLocationFallback });
+    this.lastPosition = coords;
     this.qv.trackLocation(coords.latitude, coords.longitude);
     await this.cacheSvc.set(key, { coords }, SHARED_SECONDS).catch(error => this.qv.logError(error));
     return coords;

@@ -31,10 +31,16 @@ export class RideService {
   }
 
   /** Whether the venue is close enough for a ride from here; false without a position. */
-  async checkRideDisplay({ location }: Venue): Promise<boolean> {
-    const here = await this.geolocationSvc.whenLocated();
-    if (!here || !location || typeof location === 'string') return false;
-    return this.checkRideDistance(here.latitude, here.longitude, location.lat, location.lng);
+  async checkRideDisplay(venue: Pick<Venue, 'location'>): Promise<boolean> {
+    await this.geolocationSvc.whenLocated();
+    return this.wasNear(venue) ?? false;
+  }
+
+  /** The same by where the phone was found last, without asking it: undefined where that cannot be told. */
+  wasNear({ location }: Pick<Venue, 'location'>): boolean | undefined {
+    const { lastPosition: last } = this.geolocationSvc;
+    if (!last || !location || typeof location === 'string') return undefined;
+    return this.checkRideDistance(last.latitude, last.longitude, location.lat, location.lng);
   }
 
   /** Asks the user to confirm before opening the ride app. */

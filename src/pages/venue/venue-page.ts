@@ -70,8 +70,7 @@ export class VenuePage implements OnInit {
   /** Only of a verified festival. */
   protected festival?: FestivalDates;
   protected isFestivalOpen = true;
-  /** The phone is near enough for a check-in here. */
-  protected showRideIcon = false;
+  private isNear?: boolean;
   protected readonly details = loader(
     () => this.venueSvc.info(this.params.venue.venue_id, utcOffset() || undefined),
     'Could not load venue details.',
@@ -85,6 +84,11 @@ export class VenuePage implements OnInit {
   /** What is known of the venue so far. */
   protected get venue(): KnownVenue {
     return this.details.value ?? this.params.venue;
+  }
+
+  /** Whether the phone is near enough for a check-in here. Until that is known the card keeps its place, so that the page does not jump. */
+  protected get showRideIcon(): boolean | undefined {
+    return this.isNear ?? this.rideSvc.wasNear(this.venue);
   }
 
   constructor() {
@@ -133,7 +137,7 @@ export class VenuePage implements OnInit {
   private async checkDistance(): Promise<void> {
     const { venue } = this;
     if (this.destroyRef.destroyed || !canBeShown(venue)) return;
-    this.showRideIcon = await this.rideSvc.checkRideDisplay(venue);
+    this.isNear = await this.rideSvc.checkRideDisplay(venue);
   }
 
   private async viewAddToList(): Promise<void> {
