@@ -95,3 +95,27 @@ test('a toast and a comment are still there when their card comes back from far 
   await expect(card).toContainText('From far below.');
   await expect(card.getByRole('button', { name: 'toast', exact: true })).toHaveAttribute('aria-pressed', 'true');
 });
+
+test('cards that have lost their pictures leave memory when they leave the page', async ({ app, context }) => {
+  await app.clock.install();
+  await lengthen(app);
+  const devTools = await context.newCDPSession(app);
+  const countNodes = async () => {
+    await devTools.send('HeapProfiler.collectGarbage');
+    return (await devTools.send('Memory.getDOMCounters')).nodes;
+  };
+  const scrollThrough = async () => {
+    for (let part = 0; part < 1; part += 0.04) {
+      await scrollTo(app, (await height(app)) * part);
+      await app.clock.runFor(100);
+    }
+  };
+  await app.route('**/pictures/**', route => route.abort());
+  await scrollThrough();
+  // By now nobody waits for the first of them any more.
+  await app.clock.runFor(64_000);
+  const before = await countNodes();
+  await scrollThrough();
+  await scrollThrough();
+  expect(await countNodes()).toBeLessThan(before + 5000);
+});

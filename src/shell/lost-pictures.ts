@@ -1,66 +1,71 @@
 import type { NgZone } from '@angular/core';
 import type { EventBus } from '../navigation/events';
 
-const FIRST_WAIT_MS = 4000;
-/** A picture that is missing for good is not asked for again after this. */
-const LAST_WAIT_MS = 32_000;
+const ROUND_MS = 4000;
+/** The rounds after its loss in which a picture is fetched again. One that is missing for good is not asked for after the last. */
+const TRIES = [1, 2, 4, 8];
 
 /**
  * Pictures and map tiles that could not be fetched are fetched again: a few times at growing distances, and when the network is back. A
  * component that shows a placeholder meanwhile listens for `(recovered)`.
  */
 export function recoverLostPictures(events: EventBus, zone: NgZone): void {
-  const lost = new Map<HTMLImageElement, string>();
-  let wait = FIRST_WAIT_MS;
+  /** The address of each lost picture. Pages drop their pictures at any time, so nothing here may hold them. */
+  const lost = new WeakMap<HTMLImageElement, string>();
+  /** For how many rounds each address has been missed, however many pictures have it. */
+  let missed = new Map<string, number>();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const fetchAgain = (picture: HTMLImageElement, address: string) => {
+  const putBack = (picture: HTMLImageElement, address: string) => {
+    lost.delete(picture);
+    picture.dispatchEvent(new Event('recovered'));
+    // Without a placeholder the address is still there, and setting it again starts the request.
+    if (picture.src === address) picture.src = address;
+  };
+  const fetchAgain = (address: string) => {
     // Until it has arrived, what stands in its place stays.
     const probe = new Image();
     probe.onload = () => {
-      wait = FIRST_WAIT_MS;
-      putBack(picture, address);
+      for (const picture of [...document.images]) if (lost.get(picture) === address) putBack(picture, address);
     };
-    probe.onerror = () => remember(picture, address);
     probe.src = address;
   };
   const retry = () => {
     clearTimeout(timer);
     timer = undefined;
-    const pictures = [...lost];
-    lost.clear();
-    for (const [picture, address] of pictures) {
-      if (picture.getClientRects().length) fetchAgain(picture, address);
-      else if (picture.isConnected) {
-        // On a covered page: the browser fetches it when it is seen.
-        picture.loading = 'lazy';
-        putBack(picture, address);
-      }
+    covered.disconnect();
+    const before = missed;
+    missed = new Map();
+    for (const picture of [...document.images]) {
+      const address = lost.get(picture);
+      if (!address) continue;
+      if (picture.getClientRects().length) missed.set(address, (before.get(address) ?? 0) + 1);
+      else covered.observe(picture);
+    }
+    for (const [address, rounds] of missed) {
+      if (TRIES.includes(rounds)) fetchAgain(address);
+      if (rounds < Math.max(...TRIES)) timer ??= setTimeout(retry, ROUND_MS);
     }
   };
-  const remember = (picture: HTMLImageElement, address: string) => {
-    lost.set(picture, address);
-    if (timer || wait > LAST_WAIT_MS) return;
-    timer = setTimeout(retry, wait);
-    wait *= 2;
-  };
 
+  /** Pictures on covered pages wait until one of them is seen. */
+  const covered = zone.runOutsideAngular(
+    () => new IntersectionObserver(entries => entries.some(({ isIntersecting }) => isIntersecting) && retry()),
+  );
   zone.runOutsideAngular(() =>
     // In the capture phase, before a placeholder takes the picture's address away.
     document.addEventListener(
       'error',
-      ({ target }) => target instanceof HTMLImageElement && target.src.startsWith('http') && remember(target, target.src),
+      ({ target }) => {
+        if (!(target instanceof HTMLImageElement && target.src.startsWith('http'))) return;
+        lost.set(target, target.src);
+        timer ??= setTimeout(retry, ROUND_MS);
+      },
       true,
     ),
   );
   events.subscribe('system:network-correct', () => {
-    wait = FIRST_WAIT_MS;
+    missed.clear();
     zone.runOutsideAngular(retry);
   });
-}
-
-function putBack(picture: HTMLImageElement, address: string): void {
-  picture.dispatchEvent(new Event('recovered'));
-  // Without a placeholder the address is still there, and setting it again starts the request.
-  if (picture.src === address) picture.src = address;
 }
