@@ -49,3 +49,18 @@ test('lost pictures return, also beside one that is missing for good', async ({ 
   await (await inside(app)).evaluate(({ qv }) => qv.goBack());
   await expect.poll(() => missing(app, 'page-user-photos')).toEqual([gone]);
 });
+
+for (const [name, selector, open] of [
+  ['photos', 'photo-grid button', app => openPage(app, 'UserPhotosPage', { user: { user_name: 'demo' } })],
+  ['serving styles', 'page-serving-style .row', app => openPage(app, 'ServingStylePage', { editCheckin: true })],
+] as [string, string, (app: Page) => Promise<void>][])
+  test(`nothing is drawn in place of missing ${name}`, async ({ app }) => {
+    await lose(app);
+    await open(app);
+    await expect.poll(() => missing(app, selector)).not.toEqual([]);
+    await waitForQuiet(app);
+    const place = app.locator(selector).first();
+    const seen = await place.screenshot();
+    await place.locator('img').evaluate(picture => (picture.style.visibility = 'hidden'));
+    expect(seen.equals(await place.screenshot())).toBe(true);
+  });

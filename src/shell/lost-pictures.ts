@@ -7,7 +7,7 @@ const TRIES = [1, 2, 4, 8];
 
 /**
  * Pictures and map tiles that could not be fetched are fetched again: a few times at growing distances, and when the network is back. A
- * component that shows a placeholder meanwhile listens for `(recovered)`.
+ * component that shows a placeholder meanwhile listens for `(recovered)`; in place of all others nothing is drawn.
  */
 export function recoverLostPictures(events: EventBus, zone: NgZone): void {
   /** The address of each lost picture. Pages drop their pictures at any time, so nothing here may hold them. */
@@ -57,7 +57,10 @@ export function recoverLostPictures(events: EventBus, zone: NgZone): void {
     document.addEventListener(
       'error',
       ({ target }) => {
-        if (!(target instanceof HTMLImageElement && target.src.startsWith('http'))) return;
+        if (!(target instanceof HTMLImageElement)) return;
+        target.classList.add('lost');
+        target.addEventListener('load', show);
+        if (!target.src.startsWith('http')) return;
         lost.set(target, target.src);
         timer ??= setTimeout(retry, ROUND_MS);
       },
@@ -69,3 +72,6 @@ export function recoverLostPictures(events: EventBus, zone: NgZone): void {
     zone.runOutsideAngular(retry);
   });
 }
+
+/** Whatever a picture has loaded, be it a placeholder. */
+const show = ({ target }: Event): void => (target as HTMLImageElement).classList.remove('lost');
