@@ -6,6 +6,7 @@ import {
   hold,
   inside,
   openBeerSheet,
+  openPage,
   openTab,
   refuse,
   test,
@@ -312,6 +313,25 @@ test.describe('on a phone', () => {
         await expect(cards(app).filter({ hasText: words }).locator('img[src*="/uploads/"]')).toHaveCount(1);
       }
       await expect.poll(() => Object.keys(phone.state.files)).toEqual([]);
+    });
+
+    test('a photo shows on the profile and the beer’s page that were opened before it arrived', async ({ app, phone }) => {
+      phone.state.position = 'off';
+      await earnNothing(app);
+      const release = await hold(app, '**/photo/add/*');
+      await openTab(app, 'Profile');
+      const opened = app.waitForResponse(/beer\/info\/5003/);
+      await openPage(app, 'BeerPage', { beer: { bid: 5003 } });
+      await (await opened).finished();
+      const update = app.waitForResponse(/beer\/info\/5003/);
+      await checkIn(app, 'Slowly.');
+      await (await update).finished();
+      const photo = (page: string) => app.locator(`${page} photo-summary-row img[src*="/uploads/"]`);
+      await expect(photo('page-beer')).toHaveCount(0);
+      release();
+      await expect(photo('page-beer')).toBeVisible();
+      await phone.press('back');
+      await expect(photo('page-profile')).toBeVisible();
     });
 
     test('a photo that had not arrived when the app was closed is told at the next start', async ({ app, phone }) => {
