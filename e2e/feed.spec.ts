@@ -5,6 +5,7 @@ import {
   expect,
   hold,
   inside,
+  loseResponse,
   openBeerSheet,
   openPage,
   openTab,
@@ -332,6 +333,25 @@ test.describe('on a phone', () => {
       await expect(photo('page-beer')).toBeVisible();
       await phone.press('back');
       await expect(photo('page-profile')).toBeVisible();
+    });
+
+    test('no photo is called failed that has arrived, and one whose file has gone is put away', async ({ app, phone }) => {
+      phone.state.position = 'off';
+      await earnNothing(app);
+      await openTab(app, 'Activity');
+      await loseResponse(app, '**/photo/add/*');
+      await checkIn(app, 'Arrived.');
+      const banner = app.locator('upload-banner');
+      await expect(banner).toContainText('Uploaded Successfully!');
+      await expect(cards(app).filter({ hasText: 'Arrived.' }).locator('img[src*="/uploads/"]')).toHaveCount(1);
+
+      await app.route('**/photo/add/*', route => route.fulfill({ status: 500 }), { times: 1 });
+      await checkIn(app, 'Gone.');
+      await expect(banner).toContainText('Upload Failed');
+      phone.state.files = {};
+      await banner.getByRole('button', { name: 'Retry' }).click();
+      await dismiss(app, 'Your photo is no longer on this phone.');
+      await expect(banner).not.toContainText('Upload Failed');
     });
 
     test('a photo that had not arrived when the app was closed is told at the next start', async ({ app, phone }) => {

@@ -10,6 +10,7 @@ import { NewCheckin } from '../../core/records';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 import { PageStack } from '../../navigation/page-stack';
+import { Files } from '../../platform/files';
 import { CheckinFinish } from './checkin-finish';
 
 describe('CheckinFinish', () => {
@@ -39,6 +40,7 @@ describe('CheckinFinish', () => {
       providers: [
         { provide: ApiService, useValue: qv },
         { provide: CheckinService, useValue: checkinSvc },
+        { provide: Files, useValue: { read: async () => new Blob() } },
         { provide: HapticService, useValue: { haptic: vi.fn(), hapticSuccess: vi.fn(), hapticError: vi.fn() } },
         { provide: Overlays, useValue: { modal, closeModals: vi.fn() } },
         { provide: ToastService, useValue: toastSvc },

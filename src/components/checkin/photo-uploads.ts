@@ -26,7 +26,7 @@ export class PhotoUploads {
   private readonly stacks = inject(Stacks);
   private stored = Promise.resolve();
 
-  /** Adds the photo to the check-in once it has arrived. Resolves with false when it has not, and can be sent again. */
+  /** Adds the photo to the check-in once it has arrived. Resolves with false when it has not, but can be sent again. */
   send(checkin: Checkin, file: string): Promise<boolean> {
     const photo: UploadedPhoto = { checkin, key: checkin.media.photo_key!, file, state: 'running', percent: 0 };
     this.photoUploadSvc.photos.push(photo);
@@ -52,38 +52,57 @@ export class PhotoUploads {
     if (missing.includes(true)) void this.qv.displayError(`${PHOTO_FAILURE} by editing the check-in.`);
   }
 
-  /** The response may have been lost, and not the photo. A check-in that has been deleted needs none. */
+  /** A check-in that has been deleted needs no photo. */
   private async isMissing(checkinId: Id): Promise<boolean> {
     try {
-      return !(await this.checkinSvc.view(checkinId)).media.items.length;
+      return !(await this.findArrived(checkinId));
     } catch (error) {
       if (isRefusal(error)) return false;
       throw error;
     }
   }
 
+  /** After a failed upload: the response may have been lost, and not the photo. */
+  private async findArrived(checkinId: Id): Promise<Checkin['media'] | undefined> {
+    const { media } = await this.checkinSvc.view(checkinId, true);
+    return media.items.length ? media : undefined;
+  }
+
   private async upload(photo: UploadedPhoto, type: PhotoAddType): Promise<boolean> {
     const { checkin, key, file } = photo;
+    const { checkin_id } = checkin;
     photo.state = 'running';
     photo.percent = 0;
+    let media: Checkin['media'] | undefined;
     try {
-      const { transfer, upload } = await this.checkinSvc.addPhoto(checkin.checkin_id, key, file);
+      const { transfer, upload } = await this.checkinSvc.addPhoto(checkin_id, key, file);
       transfer.onProgress(share => (photo.percent = share * 100));
-      const media = { count: 1, items: [photoOf(checkin, await upload)] };
-      checkin.media = media;
-      updateCopies('checkin_id', checkin.checkin_id, { media });
-      // The pages of the beer, the venue and so on show it among their photos.
-      updateStatistics(countedIn(checkin));
-      photo.state = 'done';
+      media = { count: 1, items: [photoOf(checkin, await upload)] };
     } catch (error) {
-      photo.state = 'failed';
       void this.qv.logError(error);
-      this.checkinSvc.trackPhotoError(checkin.checkin_id, error, type).catch(() => undefined);
-      // It is no longer missed when its check-in has been deleted meanwhile.
-      return !this.photoUploadSvc.photos.includes(photo);
+      this.checkinSvc.trackPhotoError(checkin_id, error, type).catch(() => undefined);
+      media = await this.findArrived(checkin_id).catch(() => undefined);
     }
+    if (!media) return this.fail(photo);
+    checkin.media = media;
+    updateCopies('checkin_id', checkin_id, { media });
+    // The pages of the beer, the venue and so on show it among their photos.
+    updateStatistics(countedIn(checkin));
+    photo.state = 'done';
     setTimeout(() => this.photoUploadSvc.forget(photo), SUCCESS_MS);
     this.drop(file);
+    return true;
+  }
+
+  private async fail(photo: UploadedPhoto): Promise<boolean> {
+    const canBeRead = await this.files.read(photo.file).catch(() => undefined);
+    photo.state = 'failed';
+    // It is no longer missed when its check-in has been deleted meanwhile.
+    if (!this.photoUploadSvc.photos.includes(photo)) return true;
+    if (canBeRead) return false;
+    this.photoUploadSvc.forget(photo);
+    this.drop(photo.file);
+    await this.qv.displayError('Your photo is no longer on this phone. Please add it again by editing the check-in.');
     return true;
   }
 

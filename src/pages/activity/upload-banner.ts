@@ -47,7 +47,7 @@ export class UploadBanner {
   @Output() readonly sentAgain = new EventEmitter<Checkin>();
 
   protected async retry(photo: UploadedPhoto): Promise<void> {
-    if (await this.uploads.retry(photo)) this.sentAgain.emit(photo.checkin);
-    else await this.uploads.tellFailure();
+    if (!(await this.uploads.retry(photo))) await this.uploads.tellFailure();
+    else if (photo.state === 'done') this.sentAgain.emit(photo.checkin);
   }
 }
