@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, NgZone, inject, viewChild } from '@angular/core';
+import { AfterViewInit, Component, Injector, NgZone, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { ApiResponse } from '../core/api/api-response';
 import { ApiService } from '../core/api/api-service';
@@ -14,7 +14,6 @@ import { Overlays } from '../navigation/overlays';
 import { PageStack } from '../navigation/page-stack';
 import { Stacks } from '../navigation/stacks';
 import { BrowserHistory } from '../platform/browser-history';
-import { Facebook } from '../platform/facebook';
 import { Network } from '../platform/network';
 import { Platform } from '../platform/platform';
 import { Splash } from '../platform/splash';
@@ -37,8 +36,8 @@ export class AppRoot implements AfterViewInit {
   private readonly cacheSvc = inject(CacheService);
   private readonly connection = inject(Connection);
   private readonly events = inject(EventBus);
-  private readonly facebook = inject(Facebook);
   private readonly history = inject(BrowserHistory);
+  private readonly injector = inject(Injector);
   private readonly links = inject(LinkRouter);
   private readonly network = inject(Network);
   private readonly nfc = inject(NfcCheck);
@@ -146,12 +145,17 @@ export class AppRoot implements AfterViewInit {
     const values = await this.settingsSvc.localMulti(...lasting).catch(log);
     await this.qv.clear().catch(log);
     await this.cacheSvc.forgetUser().catch(log);
-    // Or the next user would be taken for this one's Facebook account.
-    await this.facebook.logout().catch(log);
+    if (this.platform.isDevice) await this.leaveFacebook().catch(log);
     this.analyticsSvc._collectUserId(undefined);
     await this.overlays.closeModals().catch(log);
     for (const [index, key] of lasting.entries()) await this.settingsSvc.local(key, values?.[index]).catch(log);
     await this.showLogin();
+  }
+
+  /** Or the next user would be taken for this one's Facebook account. */
+  private async leaveFacebook(): Promise<void> {
+    const { Facebook } = await import('../platform/facebook');
+    await this.injector.get(Facebook).logout();
   }
 
   private popupNav(page: string): void {
