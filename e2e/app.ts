@@ -153,6 +153,10 @@ export async function openPage(page: Page, name: PageName, params?: object): Pro
   await (await inside(page)).evaluate(({ stacks }, { name, params }) => stacks.active.push(name, params), { name, params });
 }
 
+/** "page-user-events" for UserEventsPage. */
+export const selectorOf = (name: PageName): string =>
+  `page${name.replace(/Page$/, '').replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`)}`;
+
 /** Publishes a topic without a payload, as a page would. */
 export async function publish(page: Page, topic: string): Promise<void> {
   await (await inside(page)).evaluate(({ qv, stacks }, topic) => stacks.active.zone.run(() => qv.events.publish(topic)), topic);

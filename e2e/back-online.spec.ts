@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { PageName } from '../src/pages/page-table';
-import { discardCheckin, expect, inside, openPage, openTab, test, tokenOf, waitForQuiet } from './app';
+import { discardCheckin, expect, inside, openPage, openTab, selectorOf, test, tokenOf, waitForQuiet } from './app';
 
 const beer = { bid: 5027, beer_name: 'Lantern Hill', brewery: {} };
 const comment = { comment_id: 1, comment: 'Nice.' };
@@ -165,8 +165,7 @@ test.describe('on a phone', () => {
         await phone.loseNetwork();
         if (isPushed) await openPage(app, name, params);
         else await tabs.evaluate(({ qv }, [name, params]) => void qv.overlays.modal(name, params), [name, params] as const);
-        const selector = name.replace('Page', '').replace(/\B[A-Z]/g, '-$&');
-        const fields = app.locator(`page-${selector.toLowerCase()}`).locator('input, textarea, [contenteditable]');
+        const fields = app.locator(selectorOf(name)).locator('input, textarea, [contenteditable]');
         await expect(fields.first()).toBeVisible();
         await closeAlerts(app);
         const typed: string[] = [];

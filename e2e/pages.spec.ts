@@ -1,5 +1,5 @@
 import { pageTable, type PageName } from '../src/pages/page-table';
-import { test } from './app';
+import { selectorOf, test } from './app';
 import { checkPage, checkTab, modal, popover, pushed, type Opening } from './page-checks';
 
 const group = { list_id: 1064, list_name: 'Harbour Wall', member_count: 6 };
@@ -117,8 +117,6 @@ const selectors: Partial<Record<PageName, string>> = {
   TopServingStylesPage: 'page-top-serving-types',
   TrendingLocationsPage: 'page-tending-locations',
 };
-/** "page-user-events" for UserEventsPage. */
-const selectorOf = (name: PageName) => `page${name.replace(/Page$/, '').replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`)}`;
 for (const name of (Object.keys(pageTable) as PageName[]).filter(name => !checkedElsewhere.includes(name)))
   test(name, ({ app }) => checkPage(app, name, selectors[name] ?? selectorOf(name), openings[name] ?? pushed()));
 
