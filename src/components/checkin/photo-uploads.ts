@@ -87,7 +87,7 @@ export class PhotoUploads {
     checkin.media = media;
     updateCopies('checkin_id', checkin_id, { media });
     // The pages of the beer, the venue and so on show it among their photos.
-    updateStatistics(countedIn(checkin));
+    updateStatistics({ ...countedIn(checkin), isPhoto: true });
     photo.state = 'done';
     setTimeout(() => this.photoUploadSvc.forget(photo), SUCCESS_MS);
     this.drop(file);

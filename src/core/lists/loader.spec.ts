@@ -6,6 +6,7 @@ import { ApiService } from '../api/api-service';
 import { Connection } from '../api/connection';
 import { loader } from './loader';
 import { PagedList } from './paged-list';
+import { updateStatistics } from './statistics';
 
 describe('loader()', () => {
   const lost = new ApiResponse('GET', 'https://x.example', 0);
@@ -63,14 +64,14 @@ describe('loader()', () => {
   });
 
   it('brings a list back as long as it was, so that nothing moves', async () => {
-    const request = vi.fn(async () => new PagedList([1, 2], 1, async () => new PagedList([3, 4], 2)));
+    const request = vi.fn(async () => new PagedList([{ bid: 1 }], 1, async () => new PagedList([{ bid: 2 }], 2)));
     const list = create(request);
     await list.load();
     await list.value!.loadMore();
     request.mockRejectedValueOnce(lost);
     await list.reload();
     await comeBack();
-    expect([request.mock.calls.length, list.value!.items]).toEqual([3, [1, 2, 3, 4]]);
+    expect([request.mock.calls.length, list.state, list.value!.items]).toEqual([3, 'loaded', [{ bid: 1 }, { bid: 2 }]]);
   });
 
   it('takes the older pages of a feed from where they are', async () => {
@@ -93,5 +94,26 @@ describe('loader()', () => {
     const ids = list.value!.items.map(item => (item as { checkin_id: number }).checkin_id);
     expect([ids[0], ids.length, new Set(ids).size, ids.at(-1)]).toEqual([1015, 225, 225, 791]);
     expect(pages).toHaveBeenCalledTimes(1);
+  });
+
+  it('loads a long list with counts again once for each change, however often it is looked at, and not for a photo', async () => {
+    const pages = vi.fn(
+      async (page: number): Promise<PagedList<object>> => new PagedList([{ page }], page + 1, next => pages(Number(next))),
+    );
+    const list = create(async () => Object.assign(await pages(1), { counts: () => true }));
+    await list.load();
+    for (let i = 1; i < 20; i++) await list.value!.loadMore();
+    const look = () => (page.emit('ionViewDidLeave'), page.emit('ionViewWillEnter'));
+
+    pages.mockClear();
+    updateStatistics({ bid: 1 });
+    look();
+    // Another change, of which the first page may not tell yet.
+    updateStatistics({ bid: 2 });
+    look();
+    await vi.waitFor(() => expect(list.loading).toBe(false));
+    updateStatistics({ bid: 2, isPhoto: true });
+    look();
+    expect([list.loading, list.value!.length, pages.mock.calls.length]).toEqual([false, 20, 21]);
   });
 });

@@ -27,8 +27,9 @@ export class Loader<T> {
   newest = 0;
   private newestRequest?: Request<T>;
   private isDestroyed = false;
-  /** The revision of all statistics when the value was requested. */
+  /** The revision of all statistics when the value was requested, and that of the newest request. */
   private revision = 0;
+  private asked = 0;
   private afterLoad?(value: T): void;
   private readonly release = keepUpToDate(() => this.value);
 
@@ -48,9 +49,9 @@ export class Loader<T> {
     return this;
   }
 
-  /** The value has statistics that have changed since. */
+  /** The value has statistics that have changed since, and no request for them is under way. */
   get isOutdated(): boolean {
-    return isOutdated(this.value, this.revision);
+    return isOutdated(this.value, this.loading ? this.asked : this.revision);
   }
 
   /** The newest request has got no answer from the service, which may not even have heard of it. */
@@ -66,12 +67,12 @@ export class Loader<T> {
     if (this.isDestroyed) return false;
     const id = ++this.newest;
     this.newestRequest = request;
-    const revision = statisticsRevision();
+    this.asked = statisticsRevision();
     this.state = 'loading';
     try {
       const value = await upToDate(request);
       if (id !== this.newest) return false;
-      this.set(value, revision);
+      this.set(value, this.asked);
       if (value !== undefined) this.afterLoad?.(value);
       return true;
     } catch (error) {
@@ -122,8 +123,10 @@ export class Loader<T> {
   private resuming(request: Request<T>): Request<T> {
     const held = this.value;
     return async () => {
+      const { newest } = this;
       const fresh = await request();
-      return fresh instanceof PagedList && held instanceof PagedList ? (resume(fresh, held) as Promise<T & PagedList<unknown>>) : fresh;
+      if (fresh instanceof PagedList && held instanceof PagedList) await resume(fresh, held, () => newest === this.newest);
+      return fresh;
     };
   }
 

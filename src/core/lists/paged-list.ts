@@ -35,12 +35,6 @@ export class PagedList<T> implements Iterable<T> {
     }
   }
 
-  /** For a list that replaces a longer one, which may grow meanwhile: loads pages until it has as many records. */
-  async growTo(held: { readonly length: number }): Promise<this> {
-    while (this.length < held.length && this.hasMorePages) await this.loadMore();
-    return this;
-  }
-
   /** The first matching record. Loads further pages until there is one. */
   async find(matches: (item: T) => boolean): Promise<T | undefined> {
     for (;;) {

@@ -8,6 +8,8 @@ export interface Counted {
   uid?: Id;
   /** The signed-in user. */
   relationship?: 'self';
+  /** A photo has come to a check-in, which was counted before. */
+  isPhoto?: true;
 }
 
 const changes: Counted[] = [];
@@ -39,6 +41,6 @@ interface CountingList {
 /** Whether a record with statistics, or a list with counts, was loaded before they changed. */
 export function isOutdated(value: unknown, revision: number): boolean {
   const record = value as (Record<string, unknown> & CountingList) | undefined;
-  if (!record?.['stats']) return !!record?.counts && changes.slice(revision).some(record.counts);
+  if (!record?.['stats']) return !!record?.counts && changes.slice(revision).some(of => !of.isPhoto && record.counts!(of));
   return changes.slice(revision).some(of => Object.entries(of).some(([key, id]) => id !== undefined && record[key] === id));
 }
