@@ -1,6 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test';
 import { dismiss, earnNothing, expect, hold, openPage, openTab, refresh, refuse, test, tokenOf, waitForQuiet } from './app';
-import { button, search } from './lists';
+import { button, scrollTop, search } from './lists';
 
 const visible = (page: Page, selector: string) => page.locator(`${selector}:visible`).last();
 const bell = (page: Page, inside: string) => visible(page, inside).getByRole('button', { name: 'subscribe to beer' });
@@ -123,6 +123,22 @@ test.describe('with "Keep place after check-in"', () => {
     await expect(mark('page-menus')).toHaveCount(0);
     await openTab(app, 'Maps');
     await expect(mark('page-trending-beers')).toHaveCount(0);
+  });
+
+  test('a list that counts it keeps the reader’s place and the focus, though the beer moves to the top', async ({ app }) => {
+    await earnNothing(app);
+    await openPage(app, 'UserBeerListPage', { username: 'demo', authUser: true });
+    const list = app.locator('page-user-beer-list');
+    const rows = list.locator('beer-item');
+    const name = await rows.nth(20).locator('.name').first().innerText();
+    await rows.nth(20).evaluate(row => row.scrollIntoView({ block: 'center' }));
+    const place = await scrollTop(list);
+    await rows.nth(20).click();
+    await checkIn(app, 'Once more.');
+    await button(app.locator('page-beer'), 'Back').click();
+    await expect(rows.first()).toContainText(name);
+    await expect(rows.first()).toBeFocused();
+    expect([place > 0, await scrollTop(list)]).toEqual([true, place]);
   });
 });
 

@@ -15,6 +15,8 @@ import type { CountedList, FilteredList } from './filtered-list';
   styles: `
     :host {
       display: block;
+      /* Or the browser follows a row that a new check-in has moved to the top. */
+      overflow-anchor: none;
     }
     dropdown-filters {
       margin-bottom: var(--qv-space-12);

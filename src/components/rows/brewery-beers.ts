@@ -10,7 +10,7 @@ import { BeerItem } from './beer-item';
   selector: 'brewery-beers',
   imports: [BeerItem, RatingTally, Tappable],
   template: `
-    @for (beer of beers; track beer) {
+    @for (beer of beers; track beer.bid) {
       <beer-item
         qvTap
         [beer]="beer"
