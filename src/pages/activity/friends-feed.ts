@@ -11,6 +11,8 @@ import { CacheService } from '../../core/settings/cache-service';
 
 /** Update events within this time are treated as one. */
 const MIN_UPDATE_INTERVAL_MS = 2000;
+/** Until there are first check-ins it is longer: on a slow network, each look at another tab would start the wait for them anew. */
+const FIRST_WAIT_MS = 30_000;
 
 /** The feed of friends' check-ins. The user's own new check-ins are put on top without waiting for the server. */
 @Injectable()
@@ -26,9 +28,9 @@ export class FriendsFeed {
   /** Shows the user's new check-ins, and reloads the newest ones of all. The scroll position is kept. */
   async update(asked?: Promise<CheckinPagedList>): Promise<void> {
     const { hasCheckins } = this.photoUploadSvc;
-    if (!hasCheckins && Date.now() - this.lastUpdate < MIN_UPDATE_INTERVAL_MS) return;
-    // On a slow network, each look at another tab would start the wait for the first check-ins anew.
-    if (!hasCheckins && this.checkins.loading && !this.checkins.hasLoaded) return;
+    const { loading, hasLoaded } = this.checkins;
+    // By the clock: what a phone has sent before it slept may never be answered.
+    if (!hasCheckins && Date.now() - this.lastUpdate < (loading && !hasLoaded ? FIRST_WAIT_MS : MIN_UPDATE_INTERVAL_MS)) return;
     this.lastUpdate = Date.now();
     while (this.photoUploadSvc.hasCheckins) this.putOnTop(this.photoUploadSvc.pop()!);
     let started = hasCheckins ? undefined : asked;
