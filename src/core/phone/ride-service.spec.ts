@@ -3,6 +3,7 @@ import { Overlays } from '../../navigation/overlays';
 import { Apps } from '../../platform/apps';
 import { Browser } from '../../platform/browser';
 import { Venue } from '../records';
+import { GeolocationService } from './geolocation-service';
 import { RideService } from './ride-service';
 
 describe('RideService', () => {
@@ -15,6 +16,7 @@ describe('RideService', () => {
     opened.length = 0;
     TestBed.configureTestingModule({
       providers: [
+        { provide: GeolocationService, useValue: { whenLocated: async () => undefined } },
         { provide: Overlays, useValue: {} },
         { provide: Apps, useValue: { isInstalled: async () => hasApp, open } },
         { provide: Browser, useValue: { openInSystem: open } },
@@ -28,6 +30,13 @@ describe('RideService', () => {
     expect(service.checkRideDistance(0, 179.9, degrees(31.9), 179.9)).toBe(true);
     expect(service.checkRideDistance(0, 179.9, degrees(32.01), 179.9)).toBe(false);
     expect(service.checkRideDistance(0, 179.9, 0, -179.9)).toBe(true);
+  });
+
+  it('expects no position any more from a phone that has found none', async () => {
+    const venue = { location: { lat: 1, lng: 2 } } as Venue;
+    expect(service.wasNear(venue)).toBeUndefined();
+    expect(await service.checkRideDisplay(venue)).toBe(false);
+    expect(service.wasNear(venue)).toBe(false);
   });
 
   it('names the venue to the app alone', async () => {

@@ -21,6 +21,8 @@ export class RideService {
   private readonly platform = inject(Platform);
   private readonly apps = inject(Apps);
   private readonly browser = inject(Browser);
+  /** The answer without a position: unknown until the phone has been asked for one. After that none is expected. */
+  private other?: false;
 
   /** Whether two points, in degrees, are close enough for a ride. */
   checkRideDistance(latitude: number, longitude: number, toLatitude: number, toLongitude: number): boolean {
@@ -31,15 +33,17 @@ export class RideService {
   }
 
   /** Whether the venue is close enough for a ride from here; false without a position. */
-  async checkRideDisplay(venue: Pick<Venue, 'location'>): Promise<boolean> {
-    await this.geolocationSvc.whenLocated();
-    return this.wasNear(venue) ?? false;
+  checkRideDisplay(venue: Pick<Venue, 'location'>): Promise<boolean> {
+    return this.geolocationSvc.whenLocated().then(() => {
+      this.other = false;
+      return !!this.wasNear(venue);
+    });
   }
 
-  /** The same by where the phone was found last, without asking it: undefined where that cannot be told. */
+  /** The same by what is known already, without asking the phone: undefined where that cannot be told. */
   wasNear({ location }: Pick<Venue, 'location'>): boolean | undefined {
     const { lastPosition: last } = this.geolocationSvc;
-    if (!last || !location || typeof location === 'string') return undefined;
+    if (!last || !location || typeof location === 'string') return this.other;
     return this.checkRideDistance(last.latitude, last.longitude, location.lat, location.lng);
   }
 
