@@ -11,6 +11,7 @@ import { Alerts } from '../../core/api/alerts';
 import { isRefusal } from '../../core/api/api-response';
 import { ApiService } from '../../core/api/api-service';
 import { CustomListService } from '../../core/data/custom-list-service';
+import { isSince } from '../../core/data/lost-responses';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { CustomList, Id, ListSettings } from '../../core/records';
 import { injectCloseModal } from '../../navigation/close-modal';
@@ -37,8 +38,8 @@ export class CreateCustomListPage implements OnInit, PageHooks {
   ] as const;
   protected list: ListSettings = { list_name: '', is_public: 1, edit_item_view: true };
   private untouched = '';
-  /** What was sent to create the list when the response was lost. The server may have the list. */
-  private unanswered?: ListSettings;
+  /** What was sent to create the list when the response was lost, and when. The server may have the list. */
+  private unanswered?: { sent: ListSettings; at: number };
 
   constructor() {
     trackPageViews('CreateCustomListPage');
@@ -89,18 +90,19 @@ export class CreateCustomListPage implements OnInit, PageHooks {
       return this.send();
     }
     const sent = { ...this.list };
+    const at = Date.now();
     try {
       return await this.customListSvc.add(sent);
     } catch (error) {
-      this.unanswered = isRefusal(error) ? undefined : sent;
+      this.unanswered = isRefusal(error) ? undefined : { sent, at };
       throw error;
     }
   }
 
-  /** A list of this name, if it is as it was created. */
-  private async idOf({ list_name, is_public }: ListSettings): Promise<Id | undefined> {
-    const lists = await this.customListSvc.ofUser();
-    const made = await lists.find(list => list.list_name === list_name && list.is_public === is_public && !list.total_item_count);
-    return made?.list_id;
+  /** A list of this name, if it is new and as it was created. */
+  private async idOf({ sent, at }: { sent: ListSettings; at: number }): Promise<Id | undefined> {
+    const isMade = (list: CustomList) =>
+      list.list_name === sent.list_name && list.is_public === sent.is_public && !list.total_item_count && isSince(at, list);
+    return (await (await this.customListSvc.ofUser()).find(isMade))?.list_id;
   }
 }
