@@ -81,7 +81,7 @@ describe('CheckinService', () => {
   it('leaves a check-in alone whose response was lost long ago, unless it is of the same form', async () => {
     const first = form('First.');
     await fail(first, 'response');
-    now += 30 * MINUTE;
+    now += 6 * MINUTE;
     await post(form('Second.'));
     expect(notes()).toEqual(['ann: Second. 0', 'ann: First. 0']);
 
@@ -95,9 +95,9 @@ describe('CheckinService', () => {
   it('remembers the first attempt, and what it sent, while further ones fail', async () => {
     await fail(form('Good.'), 'response');
     const next = form('Better.');
-    now += 8 * MINUTE;
+    now += 4 * MINUTE;
     await fail(next, 'request', '/beer/checkins');
-    now += 8 * MINUTE;
+    now += 4 * MINUTE;
     await fail(next, 'request', '/checkin/edit');
     await post(next);
     expect(notes()).toEqual(['ann: Better. 0']);
