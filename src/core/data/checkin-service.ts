@@ -32,8 +32,8 @@ export interface PhotoUpload {
 
 /** A new check-in whose response was lost. */
 interface LostAttempt {
-  /** The form of the newest try. */
-  form: CheckinData;
+  /** The form that it was made with, and those of further tries. */
+  forms: CheckinData[];
   /** What the server may have. */
   sent: CheckinData;
   at: number;
@@ -68,7 +68,7 @@ export class CheckinService {
   async add(data: CheckinData): Promise<NewCheckin> {
     const key = `${(await this.qv.getUser())?.uid} ${data.bid}`;
     const found = await this.findUnanswered(data, this.unanswered.get(key));
-    const attempt = { form: data, sent: { ...data }, at: Date.now() };
+    const attempt = { forms: [data], sent: { ...data }, at: Date.now() };
     try {
       const checkin = found ?? (await this.create(data));
       this.unanswered.delete(key);
@@ -247,11 +247,12 @@ export class CheckinService {
 
   /** The check-in of a lost attempt, if this form is a further try, with what the form has changed since. */
   private async findUnanswered(data: CheckinData, attempt?: LostAttempt): Promise<NewCheckin | undefined> {
-    if (!attempt || (attempt.form !== data && Date.now() - attempt.at > RETRY_TIME)) return undefined;
-    attempt.form = data;
+    if (!attempt || (!attempt.forms.includes(data) && Date.now() - attempt.at > RETRY_TIME)) return undefined;
+    attempt.forms.push(data);
     const { items } = await this.lists.checkins(withQuery(apiPath('/beer/checkins', data.bid), { type: 'filter' }));
     const found = items.find(checkin => !this.made.has(checkin.checkin_id) && isSince(attempt.at, checkin));
-    if (!found) return undefined;
+    // Whoever has seen it on a page and opens another form has had another glass.
+    if (!found || (attempt.forms[0] !== data && updateCopies('checkin_id', found.checkin_id, {}))) return undefined;
     if (JSON.stringify(data) !== JSON.stringify(attempt.sent)) await this.editCheckin(asEdit(data), found.checkin_id);
     const checkin = await this.view(found.checkin_id, true);
     checkin.beer.has_had = true;

@@ -41,6 +41,8 @@ export class StartView implements OnInit {
   private readonly settingsSvc = inject(SettingsService);
   private readonly userSvc = inject(UserService);
 
+  private readonly log = (error: unknown) => this.qv.logError(error);
+
   protected verifyEmail = false;
   /** The server's flag for the row of local badges. */
   private mayHaveLocalBadges = false;
@@ -53,16 +55,10 @@ export class StartView implements OnInit {
   ] as const;
   protected readonly recommended = loader(
     () => this.userSvc.recommended(this.search.near?.latitude, this.search.near?.longitude),
-    error => this.qv.logError(error),
+    this.log,
   );
-  protected readonly lists = loader(
-    () => this.userSvc.discoverLists(this.search.near?.latitude, this.search.near?.longitude),
-    error => this.qv.logError(error),
-  );
-  private readonly localBadges = loader(
-    () => this.findLocalBadges(),
-    error => this.qv.logError(error),
-  );
+  protected readonly lists = loader(() => this.userSvc.discoverLists(this.search.near?.latitude, this.search.near?.longitude), this.log);
+  private readonly localBadges = loader(() => this.findLocalBadges(), this.log);
 
   constructor() {
     whileAlive('email:need-verify', isNeeded => (this.verifyEmail = isNeeded));
@@ -102,7 +98,7 @@ export class StartView implements OnInit {
   protected async hide({ discover_id }: DiscoverTile): Promise<void> {
     const lists = this.lists.value!;
     lists.sponsored = lists.sponsored.filter(tile => tile.discover_id !== discover_id);
-    await this.userSvc.hideDiscoverTile(discover_id).catch(error => this.qv.logError(error));
+    await this.userSvc.hideDiscoverTile(discover_id).catch(this.log);
   }
 
   protected async startEmailValidation(): Promise<void> {
@@ -113,7 +109,7 @@ export class StartView implements OnInit {
   }
 
   private async checkEmail(): Promise<void> {
-    const isVerified = await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS).catch(error => this.qv.logError(error));
+    const isVerified = await this.settingsSvc.local(this.settingsSvc.EMAIL_VERIFIED_STATUS).catch(this.log);
     if (isVerified === false) this.verifyEmail = true;
   }
 
@@ -137,7 +133,7 @@ export class StartView implements OnInit {
   }
 
   private async readFlag(): Promise<void> {
-    this.mayHaveLocalBadges = !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG).catch(error => this.qv.logError(error)));
+    this.mayHaveLocalBadges = !!(await this.settingsSvc.local<boolean>(LOCAL_BADGES_FLAG).catch(this.log));
   }
 
   private async findLocalBadges(): Promise<Badge[] | undefined> {
