@@ -29,7 +29,7 @@ let pending = 0;
 /**
  * Tells every copy of a thing what has changed: each page that loaded it has a record of its own, and so has each response that is still
  * on its way. A copy takes the fields that it has. With null the thing leaves all lists, and a user with all that is theirs.
- * Returns whether a page has a copy.
+ * Returns whether a page has a copy, which is all that an empty change does.
  */
 export function updateCopies<K extends keyof Things>(key: K, id: Id | string, change: Partial<Things[K]> | null): boolean | undefined {
   const update: Update = { key, id, change };

@@ -42,19 +42,18 @@ export class GeolocationService {
     : { timeout: 30_000, enableHighAccuracy: false };
 
   private asked?: { at: number; answer: Promise<Coordinates | undefined> };
-  /** Where the phone was found last, however long ago. None while location is switched off in the app. */
-  lastPosition?: Coordinates;
+  /** What `whenLocated` has answered last, however long ago: null when there was no position. */
+  lastPosition?: Coordinates | null;
 
   /** Undefined while location is switched off in the app. Rejects with a `PositionError`, which `handleError` explains to the user. */
   async getCurrentPosition(options: PositionOptions = {}, force = false): Promise<Coordinates | undefined> {
-    if (!(await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION))) return (this.lastPosition = undefined);
+    if (!(await this.settingsSvc.local(this.settingsSvc.ENABLE_LOCATION))) return undefined;
     const key = this.cacheSvc.CURRENT_LOCATION_KEY;
     const known = force ? null : await this.cacheSvc.get<{ coords: Coordinates }>(key);
-    if (known) return (this.lastPosition = known.coords);
+    if (known) return known.coords;
 
     const enableLocationFallback = !(await this.isEnhanced());
     const coords = await this.position.current({ ...this.defaults, ...options, enableLocationFallback });
-    this.lastPosition = coords;
     this.qv.trackLocation(coords.latitude, coords.longitude);
     await this.cacheSvc.set(key, { coords }, SHARED_SECONDS).catch(error => this.qv.logError(error));
     return coords;
@@ -96,7 +95,11 @@ export class GeolocationService {
       at: Date.now(),
       answer: this.locateSilently(force)
         .catch(error => void this.qv.logError(error))
-        .finally(() => (this.asked = undefined)),
+        .then(here => {
+          this.asked = undefined;
+          this.lastPosition = here ?? null;
+          return here;
+        }),
     };
     return this.asked.answer;
   }

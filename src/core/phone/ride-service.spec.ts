@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { Overlays } from '../../navigation/overlays';
 import { Apps } from '../../platform/apps';
 import { Browser } from '../../platform/browser';
+import { Position } from '../../platform/position';
 import { Venue } from '../records';
-import { GeolocationService } from './geolocation-service';
 import { RideService } from './ride-service';
 
 describe('RideService', () => {
@@ -16,7 +16,7 @@ describe('RideService', () => {
     opened.length = 0;
     TestBed.configureTestingModule({
       providers: [
-        { provide: GeolocationService, useValue: { whenLocated: async () => undefined } },
+        { provide: Position, useValue: { current: () => Promise.reject({ code: 1 }) } },
         { provide: Overlays, useValue: {} },
         { provide: Apps, useValue: { isInstalled: async () => hasApp, open } },
         { provide: Browser, useValue: { openInSystem: open } },
@@ -33,6 +33,7 @@ describe('RideService', () => {
   });
 
   it('expects no position any more from a phone that has found none', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
     const venue = { location: { lat: 1, lng: 2 } } as Venue;
     expect(service.wasNear(venue)).toBeUndefined();
     expect(await service.checkRideDisplay(venue)).toBe(false);

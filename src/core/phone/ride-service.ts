@@ -21,8 +21,6 @@ export class RideService {
   private readonly platform = inject(Platform);
   private readonly apps = inject(Apps);
   private readonly browser = inject(Browser);
-  /** The answer without a position: unknown until the phone has been asked for one. After that none is expected. */
-  private other?: false;
 
   /** Whether two points, in degrees, are close enough for a ride. */
   checkRideDistance(latitude: number, longitude: number, toLatitude: number, toLongitude: number): boolean {
@@ -33,17 +31,16 @@ export class RideService {
   }
 
   /** Whether the venue is close enough for a ride from here; false without a position. */
-  checkRideDisplay(venue: Pick<Venue, 'location'>): Promise<boolean> {
-    return this.geolocationSvc.whenLocated().then(() => {
-      this.other = false;
-      return !!this.wasNear(venue);
-    });
+  async checkRideDisplay(venue: Pick<Venue, 'location'>): Promise<boolean> {
+    await this.geolocationSvc.whenLocated();
+    return !!this.wasNear(venue);
   }
 
-  /** The same by what is known already, without asking the phone: undefined where that cannot be told. */
+  /** The same by the phone's last answer: undefined before there is one, or without the venue's place. */
   wasNear({ location }: Pick<Venue, 'location'>): boolean | undefined {
     const { lastPosition: last } = this.geolocationSvc;
-    if (!last || !location || typeof location === 'string') return this.other;
+    if (last === null) return false;
+    if (!last || !location || typeof location === 'string') return undefined;
     return this.checkRideDistance(last.latitude, last.longitude, location.lat, location.lng);
   }
 
