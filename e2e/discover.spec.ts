@@ -27,6 +27,14 @@ test('typing finds beers, breweries and places; words in quotes count as they ar
   await expect(beers(app).first()).toContainText('Lantern Hill Pale Ale');
 });
 
+test('after a tap on the cross, other words can be typed at once', async ({ app }) => {
+  await box(app).fill('hollin');
+  await results(app, 'Brewery').click();
+  await page(app).getByRole('button', { name: 'Clear' }).click();
+  await app.keyboard.type('lant');
+  await expect(box(app)).toHaveValue('lant');
+});
+
 test('whoever has verified the e-mail address is not asked again', async ({ app }) => {
   let is_email_verified = false;
   await app.route('**/helpers/appInit*', async route => {
