@@ -107,6 +107,37 @@ test('who is blocked leaves the inbox, and friends in common stay where they are
   await expect(inbox(app).locator('notification-row')).toHaveCount(rows - 2);
 });
 
+test.describe('near verified venues', () => {
+  test.use({ permissions: ['geolocation'], geolocation: { latitude: 55.42, longitude: -1.6 } });
+
+  test('what was subscribed to by way of an empty list is on it afterwards', async ({ newcomer: app }) => {
+    const alerts = (kind: 'beer' | 'venue') => app.locator(`page-${kind}-subscriptions`);
+    await openTab(app, 'Profile');
+    await openPage(app, 'VenueSubscriptionsPage');
+    await expect(alerts('venue')).toContainText('You are not subscribed to any venues');
+    await openTab(app, 'Activity');
+    await openPage(app, 'BeerSubscriptionsPage');
+    await expect(alerts('beer')).toContainText('You are not subscribed to any beers');
+
+    await openTab(app, 'Inbox');
+    await segment(app, 'Venues').click();
+    await button(inbox(app), 'Find a Venue').click();
+    await app.locator('page-verified-venue-list venue-item').first().click();
+    const venue = app.locator('page-venue');
+    await button(venue, 'Turn On Notifications').click();
+    await button(app.locator('ion-action-sheet'), 'All Alerts').click();
+    await venue.locator('beer-item .name').first().click();
+    await button(app.locator('page-beer'), 'subscribe to beer').click();
+    for (const page of ['page-beer', 'page-venue', 'page-verified-venue-list']) await button(app.locator(page), 'Back').click();
+    await expect(inbox(app).locator('venue-update-card').first()).toBeVisible();
+
+    await openTab(app, 'Profile');
+    await expect(alerts('venue').locator('venue-item')).toHaveCount(1);
+    await openTab(app, 'Activity');
+    await expect(alerts('beer').locator('beer-item')).toHaveCount(1);
+  });
+});
+
 test('every kind of row opens its page with its own record', async ({ app }) => {
   const response = (address: RegExp) => app.waitForResponse(address).then(async reply => (await reply.json()).response);
   const [loaded] = await Promise.all([response(/v4\/notifications\?/), openTab(app, 'Inbox')]);

@@ -17,6 +17,8 @@ export interface SocialAccount {
 /** Every topic of the bus with its payload. */
 export interface Topics {
   'account:saved': void;
+  /** Alerts about a beer or a venue were turned on or off. */
+  'alerts:update': void;
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
   /** An item was added to a list with its details: the list picker closes. */

@@ -5,6 +5,7 @@ import { VenueService } from '../../core/data/venue-service';
 import { updateCopies } from '../../core/lists/copies';
 import type { Id, SubscribeStatus } from '../../core/records';
 import { VenueSubscriptionType } from '../../core/records/models';
+import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
 
 const TYPES = [
@@ -23,6 +24,7 @@ export interface AlertingVenue {
 /** Which of a venue's news the user is alerted about. */
 @Injectable({ providedIn: 'root' })
 export class VenueAlerts {
+  private readonly events = inject(EventBus);
   private readonly overlays = inject(Overlays);
   private readonly qv = inject(ApiService);
   private readonly venueSvc = inject(VenueService);
@@ -47,5 +49,6 @@ export class VenueAlerts {
     } catch (error) {
       this.qv.handleError(error, "Could not update the venue's alerts");
     }
+    this.events.publish('alerts:update');
   }
 }

@@ -4,11 +4,13 @@ import { BeerService } from '../../core/data/beer-service';
 import { Toggles } from '../../core/data/toggles';
 import { updateCopies } from '../../core/lists/copies';
 import type { Beer } from '../../core/records';
+import { EventBus } from '../../navigation/events';
 
 /** The bell of a beer: whether the user is alerted when a verified venue lists it. */
 @Injectable({ providedIn: 'root' })
 export class BeerAlerts {
   private readonly beerSvc = inject(BeerService);
+  private readonly events = inject(EventBus);
   private readonly qv = inject(ApiService);
   private readonly toggles = new Toggles();
 
@@ -23,5 +25,6 @@ export class BeerAlerts {
     await this.toggles
       .change(bid, !beer.subscribe_status?.is_subscribed, toggle, show)
       .catch(error => this.qv.handleError(error, 'Could not change the subscription status.'));
+    this.events.publish('alerts:update');
   }
 }

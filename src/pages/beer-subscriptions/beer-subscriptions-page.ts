@@ -11,6 +11,7 @@ import { BellButton } from '../../components/rows/bell-button';
 import { EmptyItem } from '../../components/state/empty-item';
 import { UserService } from '../../core/data/user-service';
 import { trackPageViews } from '../../core/phone/page-views';
+import { updateOn } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The beers that the user is alerted about when they appear at a verified venue. */
@@ -37,6 +38,7 @@ export class BeerSubscriptionsPage implements OnInit {
 
   constructor() {
     trackPageViews('BeerSubscriptionsPage');
+    updateOn(['alerts:update'], () => this.beers.list?.length === 0 && this.beers.loader.update());
   }
 
   ngOnInit(): void {

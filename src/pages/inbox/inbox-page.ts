@@ -14,7 +14,7 @@ import type { NewsItem, Notification } from '../../core/records';
 import { SettingsService } from '../../core/settings/settings-service';
 import { EventBus } from '../../navigation/events';
 import { Overlays } from '../../navigation/overlays';
-import { PageLifecycle, whileAlive } from '../../navigation/page-lifecycle';
+import { PageLifecycle, updateOn, whileAlive } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 import { NewsRow } from './news-row';
 import { NotificationRow } from './notification-row';
@@ -69,6 +69,7 @@ export class InboxPage implements OnInit {
     trackPageViews('InboxPage');
     whileAlive('tab:notifications', count => (this.announced = count));
     inject(PageLifecycle).on('ionViewWillEnter', () => void this.showAnnounced());
+    updateOn(['alerts:update'], () => this.subscriptions.value?.length === 0 && this.subscriptions.update());
     whileAlive('system:notification:update', kind => (kind === 'venue' ? (this.newVenues = 1) : (this.newInbox = 1)));
   }
 

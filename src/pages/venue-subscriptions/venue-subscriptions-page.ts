@@ -12,6 +12,7 @@ import { EmptyItem } from '../../components/state/empty-item';
 import { UserService } from '../../core/data/user-service';
 import { trackPageViews } from '../../core/phone/page-views';
 import type { SubscribeStatus, Venue } from '../../core/records';
+import { updateOn } from '../../navigation/page-lifecycle';
 import { PageStack } from '../../navigation/page-stack';
 
 /** The venues that the signed-in user gets alerts from. */
@@ -64,6 +65,7 @@ export class VenueSubscriptionsPage implements OnInit {
 
   constructor() {
     trackPageViews('VenueSubscriptionsPage');
+    updateOn(['alerts:update'], () => this.venues.list?.length === 0 && this.venues.loader.update());
   }
 
   ngOnInit(): void {
