@@ -4,13 +4,14 @@ import { Overlays } from '../../navigation/overlays';
 import { DeviceInfo } from '../../platform/device-info';
 import { Platform } from '../../platform/platform';
 import { Push, PushMessage } from '../../platform/push';
+import { ApiResponse } from '../api/api-response';
 import { ApiService } from '../api/api-service';
 import { PushService } from './push-service';
 
 describe('PushService', () => {
   const published: [Topic, unknown][] = [];
   const sent: [string, object?][] = [];
-  const replies: Record<string, object> = {};
+  const replies: Record<string, object | (() => object)> = {};
   let listeners: {
     token?: (token: string) => void;
     error?: (error: string) => void;
@@ -32,8 +33,8 @@ describe('PushService', () => {
   const request = async (url: string, form?: object) => {
     sent.push(form ? [url, form] : [url]);
     const reply = replies[url.split('?')[0]];
-    if (reply instanceof Error) throw reply;
-    return reply ?? {};
+    if (reply instanceof Error || reply instanceof ApiResponse) throw reply;
+    return typeof reply === 'function' ? reply() : (reply ?? {});
   };
   const qv = { get: request, post: request, ping: async () => true, logError: vi.fn(), displayError: vi.fn(), visitURL: vi.fn() };
 
@@ -68,7 +69,10 @@ describe('PushService', () => {
     const events = TestBed.inject(EventBus);
     vi.spyOn(events, 'publish').mockImplementation((topic: Topic, payload?: unknown) => void published.push([topic, payload]));
   });
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   const message = (foreground: boolean, fields: object): PushMessage => ({ title: 'News', additionalData: { foreground, ...fields } });
 
@@ -152,6 +156,39 @@ describe('PushService', () => {
       await service.initPush();
       expect(published).toEqual([['push:complete', undefined]]);
     });
+  });
+
+  const turnOff = () => localStorage.setItem('CapacitorStorage.disablePush', 'true');
+
+  it.each([
+    ['has turned notifications off', turnOff],
+    ['has begun anew', () => service.initPush()],
+  ])('repeats a registration that the server could not take until the user %s', async (_, change) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const address = '/helpers/checkvalidtoken';
+    const headers = new Headers({ 'Content-Type': 'application/json' });
+    replies[address] = new ApiResponse('POST', `https://api.example${address}`, 500, headers, '{"meta":{},"response":{}}');
+    const tries = () => sent.filter(([url]) => url === address).length;
+    await service.initPush();
+    listeners.token!('t');
+    await vi.advanceTimersByTimeAsync(5_000);
+    expect(tries()).toBe(2);
+    await change();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(tries()).toBe(2);
+  });
+
+  it.each([
+    ['check_push_device', { result: 'duplicate-register' }],
+    ['checkvalidtoken', { is_registered: 'not-registered' }],
+  ])('goes no further when the user turns notifications off during "%s"', async (request, reply) => {
+    answer = { value: true };
+    replies[`/helpers/${request}`] = () => (turnOff(), reply);
+    await service.initPush();
+    listeners.token!('t');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(sent.at(-1)![0]).toContain(request);
+    expect(published).toEqual([['push:complete', undefined]]);
   });
 
   it.each([

@@ -44,20 +44,25 @@ export class PushService {
   async initPush(): Promise<void> {
     if (!this.push.isAvailable) return this.events.publish('push:complete');
     let hasAnswer = false;
+    let isReplaced = false;
     const done = () => {
       hasAnswer = true;
-      this.events.publish('push:complete');
+      if (!isReplaced) this.events.publish('push:complete');
     };
     const fail = (error: unknown) => {
       this.qv.logError(error);
       done();
     };
 
+    // The registration goes on in the background, where the user may have turned notifications off meanwhile, or begun anew.
+    const isWanted = async () => !isReplaced && !(await this.settingsSvc.local(this.settingsSvc.DISABLE_PUSH_NOTIFICATIONS));
+
     for (const end of this.handlers) end();
     this.handlers = [
+      () => (isReplaced = true),
       this.push.onToken(token => {
         hasAnswer = true;
-        void this.connection.insist(() => this.registerToken(token).then(done), fail);
+        void this.connection.insist(() => this.registerToken(token, isWanted).then(done), fail);
       }),
       this.push.onError(fail),
       this.push.onMessage((message, button) => (button ? void this.handleAction(button, message) : this.handlePushAlert(message))),
@@ -113,11 +118,13 @@ export class PushService {
     return this.platform.isIos ? 'iOS' : 'GCM';
   }
 
-  private async registerToken(token: string): Promise<void> {
+  private async registerToken(token: string, isWanted: () => Promise<boolean>): Promise<void> {
+    if (!(await isWanted())) return;
     const { result } = await this.qv.get<{ result?: string }>(withQuery('/helpers/check_push_device', { device_udid: token }));
-    if (result === 'duplicate-register') return this.offerToMove(token);
+    if (result === 'duplicate-register') return (await isWanted()) ? this.offerToMove(token) : undefined;
     const { is_registered } = await this.qv.post<{ is_registered?: string }>('/helpers/checkvalidtoken', { push_token: token });
     const [model, version, udid] = await Promise.all([this.device.model(), this.device.osVersion(), this.device.id()]);
+    if (!(await isWanted())) return;
     await this.qv.post(is_registered === 'not-registered' ? '/helpers/register' : '/helpers/updatepushdeviceid', {
       push_platform: this.pushPlatform,
       push_token: token,
