@@ -360,6 +360,8 @@ test.describe('on a phone', () => {
       const uploading = new Promise(hold => void app.route('**/photo/add/*', hold, { times: 1 }));
       await checkIn(app, 'In a hurry.');
       await uploading;
+      // The service cannot tell at once whether it has the photo.
+      await refuse(app, '**/checkin/view/*', 1);
       await app.reload();
       await dismiss(app, 'photo');
       await app.reload();
