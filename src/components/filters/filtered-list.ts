@@ -63,7 +63,7 @@ export class FilteredList<L extends CountedList = CountedList> {
   }
 
   /** A search or filters could not be loaded, so the rows are still those of the options before. */
-  get isOutdated(): boolean {
+  get showsEarlierResults(): boolean {
     return this.loader.state === 'failed' && JSON.stringify(this.options) !== this.loadedOptions;
   }
 

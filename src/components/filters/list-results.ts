@@ -33,7 +33,7 @@ import type { CountedList, FilteredList } from './filtered-list';
       (apply)="of.load()"
       (clear)="of.load()"
     />
-    <qv-loaded skeleton="rows-in-card" [qvTopOf]="of.loadedOptions" [of]="of.loader" [more]="more" [showsFailure]="of.isOutdated">
+    <qv-loaded skeleton="rows-in-card" [qvTopOf]="of.loadedOptions" [of]="of.loader" [more]="more" [showsFailure]="of.showsEarlierResults">
       <ng-content select="[head]" />
       <qv-card><ng-content /></qv-card>
       <qv-card empty><ng-content select="[empty]" /></qv-card>

@@ -12,7 +12,7 @@ import type { CountedList, FilteredList } from './filtered-list';
       [filterOptions]="of.filters"
       [filterModel]="of.options"
       [totalResults]="of.totalCount"
-      [showSummary]="!of.isOutdated"
+      [showSummary]="!of.showsEarlierResults"
       [(filtersVisible)]="of.showFilters"
       (search)="of.search($event)"
       (cancelSearch)="of.load({ q: undefined })"

@@ -20,7 +20,7 @@ import type { NearbySearch } from './nearby-search';
     @if (of.loading && !of.refreshing && of.results.value?.length) {
       <centered-spinner />
     }
-    <qv-loaded skeleton="rows-in-card" [qvTopOf]="of.searchCount" [of]="of.results" [more]="more" [showsFailure]="of.isOutdated">
+    <qv-loaded skeleton="rows-in-card" [qvTopOf]="of.searchCount" [of]="of.results" [more]="more" [showsFailure]="of.showsEarlierResults">
       <ng-content />
       <div empty>
         <ng-content select="[empty]" />

@@ -86,7 +86,7 @@ export class NearbySearch<T> {
   }
 
   /** The results around the wanted place could not be loaded, so those on screen are of another. */
-  get isOutdated(): boolean {
+  get showsEarlierResults(): boolean {
     return this.results.state === 'failed' && !!this.wanted && this.wanted.coords !== this.selectedCoords;
   }
 

@@ -74,7 +74,7 @@ export class MenuBrowser {
   }
 
   /** A search or filters could not be loaded, so what is on screen is still that of before. */
-  get isOutdated(): boolean {
+  get showsEarlierResults(): boolean {
     return this.loader.state === 'failed' && this.asked !== this.loaded;
   }
 

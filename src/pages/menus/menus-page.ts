@@ -103,7 +103,7 @@ export class MenusPage implements OnInit {
     void this.content().scrollToTop(0);
     this.menuId = chosen.menu_id;
     // Also a search that has failed: once there is a network again, it would replace the chosen menu.
-    if (this.browser.filteredItems || this.browser.isOutdated) await this.showMenus();
+    if (this.browser.filteredItems || this.browser.showsEarlierResults) await this.showMenus();
   }
 
   /** Leaves the list of what a search or filters have found. */
