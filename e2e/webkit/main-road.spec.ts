@@ -1,4 +1,4 @@
-import { test } from './webkit';
+import { expect, test } from './webkit';
 
 /** For each tab, something that leads to another page. */
 const tabs = [
@@ -31,6 +31,15 @@ test('the main road leads from the sign-in to a refreshed feed', async ({ app, d
       await app.see(`.tab-bar [aria-label^=${tab}][aria-selected=true]`);
     });
 
+  const beers = 'page-user-beer-list beer-item';
+  let place: number;
+  await test.step('look through the own beers', async () => {
+    await app.tap('.tab-bar [aria-label^=Profile]');
+    await app.tap('page-profile .figure', 'Unique');
+    await app.scrollTo(`${beers}:nth-of-type(25)`);
+    place = await app.scrollTo(`${beers}:nth-of-type(45)`);
+  });
+
   await test.step('find a beer and check it in', async () => {
     await app.tap('.tab-bar [aria-label=Discover]');
     await app.type('page-discover input', 'lant');
@@ -41,6 +50,13 @@ test('the main road leads from the sign-in to a refreshed feed', async ({ app, d
     await app.tap('page-checkin ion-footer button', 'Check-in');
     await app.tap('page-cheers button', 'Close All Cards');
     await app.see('page-activity checkin-content', 'Bitter in a good way.');
+  });
+
+  await test.step('find the own beers where they were left, though this one has moved to the top', async () => {
+    await app.tap('.tab-bar [aria-label^=Profile]');
+    await app.expectText(`${beers}:first-of-type`, 'Lantern Hill Pale Ale');
+    expect(await app.scrollTop(beers)).toBe(place);
+    await app.tap('.tab-bar [aria-label^=Activity]');
   });
 
   await test.step('comment on it', async () => {

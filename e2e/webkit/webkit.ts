@@ -1,4 +1,4 @@
-import { test as base } from '@playwright/test';
+import { test as base, expect } from '@playwright/test';
 import { execFileSync, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createRequire } from 'node:module';
@@ -81,6 +81,8 @@ export const test = base.extend<Fixtures>({
   },
 });
 
+export { expect };
+
 /** A user of the app, who waits for what they want to touch until it is there and nothing moves. */
 export class App {
   constructor(private readonly driver: WebDriver) {}
@@ -104,6 +106,32 @@ export class App {
       for (let step = 0; step < 20; step++) finger.move({ origin: Origin.POINTER, y: screen.height / 40, duration: 16 });
       await finger.release().perform();
     });
+  }
+
+  /** Brings an element to the middle of the screen once it is there. Returns how far its page is scrolled then. */
+  async scrollTo(selector: string): Promise<number> {
+    await this.expectText(selector, '');
+    await this.driver.executeScript(`document.querySelector(arguments[0]).scrollIntoView({ block: 'center' })`, selector);
+    return this.scrollTop(selector);
+  }
+
+  /** How far the page of an element is scrolled. */
+  scrollTop(selector: string): Promise<number> {
+    return this.driver.executeScript(
+      `return document.querySelector(arguments[0]).closest('ion-content').getScrollElement().then(({ scrollTop }) => scrollTop)`,
+      selector,
+    );
+  }
+
+  /** The element may be out of sight. */
+  async expectText(selector: string, text: string): Promise<void> {
+    const hasText = () =>
+      this.driver.executeScript<boolean>(
+        `return !!document.querySelector(arguments[0])?.textContent.includes(arguments[1])`,
+        selector,
+        text,
+      );
+    await this.until(`${selector} should have "${text}"`, hasText);
   }
 
   async expectGone(selector: string): Promise<void> {
