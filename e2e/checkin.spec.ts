@@ -118,8 +118,12 @@ test('a check-in whose response was lost is made once, also from another form', 
   await dismiss(app, 'issues connecting');
   await discardCheckin(app);
 
-  await app.locator('page-discover beer-item').first().getByRole('button', { name: 'more' }).click();
-  await sheet.getByRole('button', { name: 'full Checkin' }).click();
+  // The beer's page shows the check-in, but further down.
+  await app.locator('page-discover beer-item').first().locator('.name').first().click();
+  const beer = app.locator('page-beer');
+  await beer.getByRole('tab', { name: 'All' }).click();
+  await expect(beer.locator('checkin-content', { hasText: 'Robin' }).first()).toBeAttached();
+  await beer.getByRole('button', { name: 'Check-in', exact: true }).first().click();
   await comment(app).fill('At last.');
   await comment(app).press('Enter');
   await post(app);
@@ -301,6 +305,7 @@ test.describe('on a phone', () => {
     await refuse(app, '**/photo/add/*', 1);
     await save();
     await dismiss(app, 'Your photo could not be uploaded.');
+    await loseResponse(app, '**/photo/add/*');
     await save();
     await expect(form(app)).toHaveCount(0);
     expect(sent).toEqual(['delete', 'delete', 'delete', 'add', 'add']);
