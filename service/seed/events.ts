@@ -21,7 +21,7 @@ const row = (name: string, venue: string, start: EventRow['start'], hours: numbe
 
 export const eventTable: EventRow[] = [
   row('Tap Takeover: Hollin Yard', 'The Late Heron', 'now', 6, 'Eight taps, one yard, and the dog if he feels like it.'),
-  row('Slow Lager Evening', 'Quay & Barrel', 'now', 8, 'No phones, no hurry, four lagers in the right order.'),
+  row('Slow Lager Tasting', 'Quay & Barrel', 'now', 8, 'No phones, no hurry, four lagers in the right order.'),
   row(
     'Skerry Beer Days',
     'Skerry Beer Days',
