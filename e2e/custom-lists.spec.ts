@@ -213,9 +213,11 @@ test('a move from the wish list is done, whichever response is lost', async ({ a
   await choose(app, 'Move to List');
   await expect(target).toBeEnabled();
   await loseResponse(app, '**/additemenhanced/*');
-  await app.route('**/custom_lists/userlists?*', route => route.abort(), { times: 2 });
+  const lists = '**/custom_lists/userlists?*';
+  await app.route(lists, route => route.abort());
   await target.click();
   await dismiss(app, 'issues connecting');
+  await app.unroute(lists);
   await target.click();
   await expect(picker).toHaveCount(0);
   await expect(rows(app)).toHaveCount(5);
