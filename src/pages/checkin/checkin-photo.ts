@@ -76,7 +76,7 @@ export class CheckinPhoto {
       JSON.parse(await upload); // a body that is not JSON is an error page
     } catch (error) {
       this.report(checkin_id, error, 'edit');
-      // An old one has been deleted by now.
+      // An old photo has been deleted by now, so one that is there has just arrived.
       if (!(await this.uploads.findArrived(checkin_id).catch(() => undefined))) return false;
     }
     this.photoSvc.discard(file);
