@@ -17,7 +17,7 @@ export interface SocialAccount {
 /** Every topic of the bus with its payload. */
 export interface Topics {
   'account:saved': void;
-  /** Alerts about a beer or a venue were turned on or off. */
+  /** Alerts about a beer or a venue were turned on or off. Only an empty list loads again: a row stays when its bell is switched off. */
   'alerts:update': void;
   'checkin:commentdelete': { comment: Comment };
   'checkin:update': Partial<Checkin> & Pick<Checkin, 'checkin_id'>;
